@@ -13,8 +13,8 @@ using Foundation.Time;
 namespace Engine;
 
 /// <summary>
-/// What a running game stands on, whether a window shows it or a test plays it: time, services, scenes, pictures and sound. Others register
-/// their services and plan their scenes before <see cref="Start"/>.
+/// The base of a running game, in a window or in a test: time, services, scenes, pictures and sound. Register services and plan scenes
+/// before <see cref="Start"/>.
 /// </summary>
 public sealed class GameProgram : IDisposable
 {
@@ -24,7 +24,7 @@ public sealed class GameProgram : IDisposable
     public GameProgram(Surface surface, TimeProvider time, DataFolder data, bool isSilent = false)
         : this(new Lazy<Surface>(surface), time, data, isSilent) { }
 
-    /// <param name="surface">May still be on its way: the first frame needs it, not before.</param>
+    /// <param name="surface">May still be in preparation: only the first frame needs it.</param>
     /// <inheritdoc cref="GameProgram(Surface, TimeProvider, DataFolder, bool)"/>
     public GameProgram(Lazy<Surface> surface, TimeProvider time, DataFolder data, bool isSilent = false)
     {
@@ -80,7 +80,7 @@ public sealed class GameProgram : IDisposable
     /// <summary>Brings the services to life.</summary>
     public void Start() => Services.Start();
 
-    /// <param name="listen">Hands over what the player did since the last frame.</param>
+    /// <param name="listen">Passes on the input since the last frame.</param>
     /// <returns>Whether the picture has changed.</returns>
     public bool Frame(double realSeconds, Action? listen = null)
     {

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// The memory that pictures and letters take beside that of the garbage collector. Other systems take back by themselves what is free;
-/// Linux has to be asked.
+/// The memory for pictures and letters, beside that of the garbage collector. Other systems take free memory back by themselves; Linux has
+/// to be asked.
 /// </summary>
 public static partial class NativeHeap
 {
@@ -18,8 +18,8 @@ public static partial class NativeHeap
     internal const int LargePage = 2 << 20;
 
     /// <summary>
-    /// Has to be called before threads begin. Otherwise each keeps the memory that it has once painted with, and what large pictures leave
-    /// behind is never whole again: 300 MB in a large window.
+    /// Call it before any thread starts. Otherwise each thread keeps its own memory for painting, and that of large pictures is split up:
+    /// 300 MB in a large window.
     /// </summary>
     public static void Share()
     {
@@ -28,15 +28,15 @@ public static partial class NativeHeap
 
         SetOption(MostHeaps, 2);
 
-        // Bytes from which on a picture lies apart from all else, and so goes back as soon as it is gone.
+        // Bytes from which on a picture gets memory of its own, which is freed with it.
         SetOption(LeastApart, 1_000_000);
 
-        // What fades or shines through is painted beside the window, in every frame. Its memory goes back when the player rests.
+        // Memory for transparent widgets, which are painted beside the window in every frame. It is freed while the player rests.
         SetOption(MostFreeAtEnd, 32_000_000);
     }
 
     /// <summary>
-    /// Each page costs time when it is touched for the first time, and a small one nearly as much as one that is 512 times as large: a
+    /// Uses large pages. The first touch of a page costs time, and for a small one nearly as much as for one that is 512 times as large: a
     /// picture of the whole window takes a tenth of the time in these.
     /// </summary>
     /// <param name="address">On the first of these pages.</param>
@@ -46,9 +46,7 @@ public static partial class NativeHeap
             _ = Advise(address / LargePage * LargePage, length, InLargePages);
     }
 
-    /// <summary>
-    /// Has all pages of a picture ready that will be painted as a whole. To touch one after the other takes several times as long.
-    /// </summary>
+    /// <summary>Touches all pages of a picture at once. One after the other they would take several times as long.</summary>
     internal static void Populate(nint address, nuint length)
     {
         if (OperatingSystem.IsLinux())

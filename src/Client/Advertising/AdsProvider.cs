@@ -19,13 +19,10 @@ public interface IAdsProvider
 }
 
 /// <inheritdoc cref="IAdsProvider"/>
-/// <remarks>
-/// Nobody advertises in this game, so there is nothing to watch and nothing to wait for: a courier brings the reward at once, and a line
-/// tells who he was.
-/// </remarks>
+/// <remarks>The game has no advertisements: a courier brings the reward at once, and a line tells who he was.</remarks>
 public sealed partial class AdsProvider : IAdsProvider
 {
-    /// <summary>Real seconds in which the courier rests. More often, he would be a chore; so it matters what he is sent for.</summary>
+    /// <summary>Real seconds between two rewards by courier. Shorter, collecting them would become a chore.</summary>
     private const double Rest = 420;
 
     /// <summary>Each trip is another one's turn.</summary>

@@ -12,7 +12,7 @@ using Game.World.Players;
 
 namespace Client.Audio;
 
-/// <summary>Lets the player hear what happens in his world: on the map, to his money, to his rule.</summary>
+/// <summary>Plays the sounds of what happens in the world: on the map, to the player's money, to his rule.</summary>
 public sealed partial class WorldSounds : BaseDisposableEventSubscriber, IInitializable
 {
     [Service] private IAudioManager _audio;

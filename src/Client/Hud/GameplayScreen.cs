@@ -44,7 +44,7 @@ public sealed partial class GameplayScreen : GameScreen
         Components = [new IncomeBoostPanel(), new NoticesRoom()],
     };
 
-    /// <summary>Gives the whole view to the map, and its clicks, or comes back. Notices grow no older meanwhile.</summary>
+    /// <summary>Hides the frame for a view of the whole map, or shows it again. Notices don't expire meanwhile.</summary>
     public void StepAside(bool isAside)
     {
         (Content.Alpha, Content.IsPassedThrough, Notices.Active) = (isAside ? 0 : 1, isAside, !isAside);
@@ -103,7 +103,7 @@ public sealed partial class GameplayScreen : GameScreen
 
     private void Init() => _rating.Init();
 
-    /// <summary>The map runs on at the edges of the window only while nothing covers it.</summary>
+    /// <summary>The map scrolls at the edges of the window only while nothing covers it.</summary>
     private void UpdateEnableStateCameraDragHandler(object? sender, IScreen screen)
     {
         var edges = _cameras.GetCameraHandler<IWorldMapCameraDragHandler>();

@@ -15,7 +15,7 @@ using Game.Events.Quests;
 
 namespace Client.Hud;
 
-/// <summary>Tells among the notices beside the map how far a mission has come. One mission has one card at a time.</summary>
+/// <summary>Shows the progress of a mission on a card among the notices beside the map. Each mission has one card at a time.</summary>
 public sealed partial class MissionProgressPanel : Component
 {
     /// <summary>Seconds of game time that a card stays.</summary>
@@ -124,7 +124,7 @@ public sealed partial class MissionProgressView : Component
 
     public IWorldQuestData Quest { get; }
 
-    /// <summary>As long as the game runs. A card that waits for room doesn't grow old.</summary>
+    /// <summary>Seconds of game time. A card that waits for room keeps its time.</summary>
     public double SecondsLeft { get; set; }
 
     public NoticeCard Card { get; } = new() { IconImage = { Picture = new Picture("icons/scroll-unfurled"), Tint = Theme.Gold } };

@@ -12,7 +12,7 @@ using Foundation.Time;
 
 namespace Client.Hud;
 
-/// <summary>Says something in a line or two, without a question, and takes it away again. It goes on in a pause.</summary>
+/// <summary>Shows a line or two of text, without a question, and removes it after a while. It also works in a pause.</summary>
 public sealed partial class NotificationManager : Component
 {
     private readonly PoolSceneObjects _pool = new() { OriginalObject = NotificationView.Compose };
@@ -23,7 +23,7 @@ public sealed partial class NotificationManager : Component
     /// <summary>Units from the edge of the screen. At the left, so that they keep clear of the card in the middle.</summary>
     private static readonly Vector2 AtEdge = new(24, -8);
 
-    /// <summary>Around a card the frame of the map is still seen. They stand below the player's name and money.</summary>
+    /// <summary>Around a card the frame of the map stays visible. The lines stand below the player's name and money.</summary>
     private static readonly Vector2 BesideCard = new(24, -160);
 
     /// <summary>Above the heading of a sheet there is room for a single line only.</summary>
@@ -33,7 +33,7 @@ public sealed partial class NotificationManager : Component
 
     private const float GapToCard = 28;
 
-    /// <summary>At the left there may be buttons below it, at the right are all notices.</summary>
+    /// <summary>Space at the left for the buttons below, and at the right for the notices.</summary>
     private static readonly Edges Frame = new(AtEdge.X, 0, 412, 0);
 
     private readonly Column _column = new() { Anchors = Anchors.Top, Gap = 10, Across = Alignment.Centre };
@@ -65,7 +65,7 @@ public sealed partial class NotificationManager : Component
         Show(view, _column, isHiddenAfterwards);
     }
 
-    /// <summary>With its middle where another widget has its own.</summary>
+    /// <summary>Centred on another widget.</summary>
     public NotificationView? ShowNotification(string term, Widget point, bool isHiddenAfterwards)
     {
         if (Pull(term) is not { } view)
@@ -103,9 +103,7 @@ public sealed partial class NotificationManager : Component
         }
     }
 
-    /// <summary>
-    /// How far they move to the side where the card of a country has taken their place, with all that can be read and done there.
-    /// </summary>
+    /// <summary>How far the lines move aside for the card of a country.</summary>
     private float FindWayAround()
     {
         if (_column.Size.X == 0
@@ -175,9 +173,7 @@ public sealed partial class NotificationView : Component
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>
-    /// Whether it says only what has happened, in whole sentences. Why, and what comes of it, is told where there is room.
-    /// </summary>
+    /// <summary>Whether it only says what has happened, in whole sentences. Reasons are left out where there is no room.</summary>
     public bool IsBrief
     {
         get;

@@ -8,7 +8,7 @@ using Game.Rewards.Daily;
 
 namespace Client.Hud;
 
-/// <summary>Adds a button that is there while the player's countries have put something aside for him.</summary>
+/// <summary>Adds a button that is there while the player's countries have saved something for him.</summary>
 public sealed partial class OfflineRewardButton : Component
 {
     private readonly Button _button = new()

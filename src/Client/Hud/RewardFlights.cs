@@ -34,7 +34,7 @@ public sealed class LaunchIcon : BaseUIView
     }
 }
 
-/// <summary>Lets icons fly in a bow to the counter that grows by them. It goes on in a pause.</summary>
+/// <summary>Lets icons fly in an arc to the counter that they belong to. It also works in a pause.</summary>
 public sealed partial class LaunchIconController : Component
 {
     private const float IconSize = 44;

@@ -7,7 +7,7 @@ using Game.Saving;
 
 namespace Client.Hud;
 
-/// <summary>Tells that the game is being saved. When that fails, it says so until there is a good save again.</summary>
+/// <summary>Shows that the game is being saved. After a failure it says so until the next good save.</summary>
 public sealed partial class SavingSign : Component
 {
     /// <summary>Real seconds that the sign is shown at least, since a fast disk would only let it flicker.</summary>
@@ -19,7 +19,7 @@ public sealed partial class SavingSign : Component
 
     public Label Sign { get; } = new() { Term = Terms.Saving, Style = Text.Small, Active = false };
 
-    /// <summary>On a ground of its own: it stays, whatever colours pass below.</summary>
+    /// <summary>On a ground of its own, to be readable over any part of the map.</summary>
     public Panel FailureSign { get; } = new()
     {
         Padding = new Edges(14, 8),
@@ -45,7 +45,7 @@ public sealed partial class SavingSign : Component
         _saves.OnSaving += Show;
         _saves.OnSaved += ShowResult;
 
-        // A new game is saved before this sign exists, so it has missed how that went.
+        // The first save of a new game happens before this sign exists, so its result is read here.
         ShowResult(_saves.IsLastSaveGood);
     }
 

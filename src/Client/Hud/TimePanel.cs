@@ -18,7 +18,7 @@ using Game.Session;
 
 namespace Client.Hud;
 
-/// <summary>The date, and how fast it runs. Space stops and starts it, the digits choose a speed.</summary>
+/// <summary>The date, and the speed of the game. Space stops and starts it, the digits choose a speed.</summary>
 public sealed partial class TimePanel : Component
 {
     private readonly WorldTimeButton[] _buttons =
@@ -85,7 +85,7 @@ public sealed partial class TimePanel : Component
             Choose(_buttons[digit]);
     }
 
-    /// <summary>Only a click opens a locked speed: a slip of the finger shouldn't cost a ticket.</summary>
+    /// <summary>Locked speeds open by a click only: a key that was pressed by accident mustn't cost a ticket.</summary>
     private void Choose(WorldTimeButton button)
     {
         if (button.LockedByAds)
@@ -104,7 +104,7 @@ public sealed partial class WorldTimeButton : Component
     private static readonly ControlLook Look = ButtonLook.Secondary with { Padding = new Edges(11, 0), IconSize = 18 };
     private static readonly ControlLook Locked = Look with { Padding = new Edges(11, 0, 36, 0), Ink = Theme.Muted };
 
-    /// <summary>No wider than the locked one, or the whole panel would grow into its neighbour.</summary>
+    /// <summary>No wider than the locked one, or the whole panel would grow.</summary>
     private static readonly ControlLook Lent = Look with { Padding = new Edges(8, 0, 44, 0) };
 
     private readonly TextTooltip _tooltip = new();
@@ -148,7 +148,7 @@ public sealed partial class WorldTimeButton : Component
         };
     }
 
-    /// <summary>Its speed is wanted, and open or paid for. Tells whether it has to be unlocked for a while.</summary>
+    /// <summary>The speed was clicked, and is open or paid for. The second value says whether it has to be unlocked for a while.</summary>
     public event Action<WorldTimeButton, bool>? OnClicked;
 
     public Button Button { get; }
@@ -221,7 +221,7 @@ public sealed partial class WorldTimeButton : Component
     }
 }
 
-/// <summary>Lets the game run as fast as the player has chosen, and shows how fast that is.</summary>
+/// <summary>Runs the game at the chosen speed, and marks it.</summary>
 public sealed partial class WorldTimeButtonsController : Component
 {
     /// <summary>Real seconds. Shorter pauses, such as the game's own while it saves, aren't shown.</summary>
@@ -236,7 +236,7 @@ public sealed partial class WorldTimeButtonsController : Component
     /// <summary>Whether the player has stopped the time.</summary>
     public bool IsHeld { get; private set; }
 
-    /// <summary>The speed before the pause, or the next one below it that isn't locked by now.</summary>
+    /// <summary>The speed before the pause, or the next lower one if that is locked by now.</summary>
     public WorldTimeButton LastRunning => Buttons.Last(button => button.TargetTimeSpeed <= _lastSpeed && !button.LockedByAds);
 
     protected override void WhenCreated()

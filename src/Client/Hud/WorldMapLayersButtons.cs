@@ -7,9 +7,7 @@ using Game.Analytics;
 
 namespace Client.Hud;
 
-/// <summary>
-/// Lets the colours of the map tell something else. Layers that nobody draws have no button, and a single one needs none.
-/// </summary>
+/// <summary>Buttons that switch the colours of the map. Unknown layers have no button, and a single layer needs none.</summary>
 public sealed partial class WorldMapLayersButtonsController : Component
 {
     private readonly WorldMapChangeLayerButton[] _layerButtons =

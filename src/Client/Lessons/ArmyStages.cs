@@ -40,7 +40,7 @@ public sealed class BuySubmarineStage() : BuyStage<CountryUpgradeArmyScreen, Sel
     }
 }
 
-/// <summary>Something glitters in the sea. A click sends the submarine there.</summary>
+/// <summary>A treasure lies in the sea. A click sends the submarine there.</summary>
 public sealed partial class ApproachTreasureStage : TutorialStage
 {
     [Service] private IOceanLootSpawnerHandler _treasures;
@@ -106,7 +106,7 @@ public sealed partial class DiscoverCasinoStage : TutorialStage
     private SubmarineLootSlotsPopUp? Drums => _popUps.AllOpenedPopUps.OfType<SubmarineLootSlotsPopUp>().FirstOrDefault();
 }
 
-/// <summary>The player watches the drums, and takes his treasure.</summary>
+/// <summary>The player watches the draw, and collects his treasure.</summary>
 public sealed partial class ClaimCasinoStage : TutorialStage
 {
     [Service] private IGameplayPopUpsManager _popUps;

@@ -18,45 +18,46 @@ using Geography;
 namespace Client.Lessons;
 
 /// <summary>
-/// Plays a lesson: it leads the player from step to step and lights what he needs next. Whatever happens, it comes to its end.
+/// Plays a lesson: it leads the player from step to step and lights what he needs next. A step that can't be done is skipped, so every
+/// lesson ends.
 /// </summary>
 public sealed partial class BaseTutorialScreen : BaseScreen
 {
-    /// <summary>Often enough for the player, and seldom enough to cost nothing.</summary>
+    /// <summary>Real seconds between two checks of the step.</summary>
     private const double SecondsBetweenLooks = 0.1;
 
-    /// <summary>What lies over the next thing to touch is closed after so long.</summary>
+    /// <summary>Real seconds until a screen over the next thing to touch is closed.</summary>
     private const double SecondsToClear = 1.5;
 
-    /// <summary>
-    /// Between two steps it stays dark for no longer than this: whoever sees nothing lit thinks that the game has stopped.
-    /// </summary>
+    /// <summary>Real seconds without anything lit after which the veil clears. Longer, the game seems to have stopped.</summary>
     private const double SecondsInTheDark = 1;
 
-    /// <summary>Who stands still for so long may leave a step out.</summary>
+    /// <summary>Real seconds after which a step gets a button to skip it.</summary>
     private const double SecondsToSkip = 25;
 
-    /// <summary>Nobody has seen it before.</summary>
+    /// <summary>Real seconds that something must be lit before a click on it counts: earlier ones were meant for the step before.</summary>
     private const double SecondsToSee = 1;
 
-    /// <summary>Two lines of small letters, and how far they reach into the gaps around the one that usually stands there.</summary>
+    /// <summary>
+    /// Units of the screen: two lines of small letters, and how far they reach into the gaps around the line that usually stands there.
+    /// </summary>
     private const float PlaceHeight = 46;
     private const float PlaceRoomAbove = 11;
 
-    /// <summary>How far the pin stands in what it points at.</summary>
+    /// <summary>Units of the screen by which the pin covers what it points at.</summary>
     private const float PinDepth = 4;
 
     // Shows a country among its neighbours, with room for the card beside it.
     private const float CountryZoom = 0.1f;
     private const float RoomAround = 1.8f;
 
-    /// <summary>What would fill the screen only from here is a dot from farther away.</summary>
+    /// <summary>A country that fills the screen only from nearer than this is a dot from farther away.</summary>
     private const float TinyZoom = 0.01f;
 
-    /// <summary>From here all marks on the map are seen.</summary>
+    /// <summary>The zoom at which all marks on the map are visible.</summary>
     private const float PlaceZoom = 0.14f;
 
-    /// <summary>Half of the pin, beside which the card may stand in a country that fills the screen.</summary>
+    /// <summary>Half of the pin in units of the screen: the card stands beside it in a country that fills the screen.</summary>
     private const float PinRoom = 32;
 
     /// <summary>At the bottom the button that ends the lesson needs room.</summary>
@@ -106,7 +107,7 @@ public sealed partial class BaseTutorialScreen : BaseScreen
     private bool _wasInView;
     private Vector2? _place;
 
-    /// <summary>The player reads or watches something else, and the lesson stays out of his way.</summary>
+    /// <summary>The player reads or watches something else: nothing is lit meanwhile.</summary>
     private bool _isAside;
     private bool _isPointing;
     private double _nextLook;
@@ -120,7 +121,7 @@ public sealed partial class BaseTutorialScreen : BaseScreen
     /// <summary>When something was last lit.</summary>
     private double _seenAt;
 
-    /// <summary>Until when something has to come. Whatever the player opens and closes meanwhile, he doesn't wait longer.</summary>
+    /// <summary>Real time at which a step without anything to touch is skipped. Opening and closing screens doesn't move it.</summary>
     private double _skipAt;
     private double _patience;
 
@@ -135,9 +136,7 @@ public sealed partial class BaseTutorialScreen : BaseScreen
     /// <summary>Goes on where there is nothing to do.</summary>
     public Button NextButton { get; } = new() { Term = Terms.LessonNext, Look = ButtonLook.Primary };
 
-    /// <summary>
-    /// Ends the lesson at any time. It keeps its place in the corner, which no card covers: nobody hits it who clicks his way through.
-    /// </summary>
+    /// <summary>Ends the lesson at any time. It stands in a corner that no card covers, so that quick clicks don't hit it.</summary>
     public Button LeaveButton { get; } = new()
     {
         Term = Terms.LeaveLesson,
@@ -158,7 +157,7 @@ public sealed partial class BaseTutorialScreen : BaseScreen
     /// <summary>What is lit now.</summary>
     public Sight Sight => _isAside ? default : _sight;
 
-    /// <summary>For whoever knows his way already: the world around what is lit stays to be seen.</summary>
+    /// <summary>Keeps the world around the lit part bright, for players who know their way.</summary>
     public bool StaysBright { get; set; }
 
     /// <param name="name">The name of the text that says which lesson it is.</param>
@@ -257,7 +256,10 @@ public sealed partial class BaseTutorialScreen : BaseScreen
             Follow();
     }
 
-    /// <summary>Who clicks what he is shown has seen it. A click that was meant for the step before isn't one.</summary>
+    /// <summary>
+    /// A click on what is only shown continues with the next step. Clicks in the first <see cref="SecondsToSee"/> seconds were meant for
+    /// the step before.
+    /// </summary>
     private void GoOn()
     {
         if (!NextButton.ActiveInHierarchy)
@@ -268,7 +270,7 @@ public sealed partial class BaseTutorialScreen : BaseScreen
 
     private void Explain()
     {
-        // Its card says why, also where it comes only now.
+        // A step that is only watched ignores clicks: a line says so.
         if (_isAside)
             _notifications.ShowNotification(Terms.LessonJustWatch, isHiddenAfterwards: true);
         else
@@ -312,7 +314,7 @@ public sealed partial class BaseTutorialScreen : BaseScreen
         }
     }
 
-    /// <summary>The player has done it, or waits in vain for something that he could touch.</summary>
+    /// <summary>The step is done, or has had nothing to touch for too long.</summary>
     private void EndStage(TutorialStage stage)
     {
         _events.CustomEvent("TutorialStageCompleted", ("stage", stage.GetType().Name));
@@ -335,7 +337,7 @@ public sealed partial class BaseTutorialScreen : BaseScreen
     {
         if (_signs.IsElsewhere)
         {
-            // The player reads a question or the menu. The lesson waits, since its next step might close that.
+            // A question or the menu is open. The lesson waits, since its next step might close it.
             (_isAside, _touchableAt, _litAt) = (true, _clock.RealTime, _clock.RealTime);
             _skipAt += SecondsBetweenLooks;
             return;
@@ -394,7 +396,7 @@ public sealed partial class BaseTutorialScreen : BaseScreen
         LoseKeysInTheDark();
     }
 
-    /// <summary>In a lesson all is free. Who leans on Enter must not go on buying what he has bought before.</summary>
+    /// <summary>In a lesson all is free. A held Enter must not buy on when the step has ended.</summary>
     private void LoseKeysInTheDark()
     {
         if (_keyboard.Focus is Control { HasKeys: true } control && !_window.CanTouch(control, control.ScreenMiddle()))
@@ -456,7 +458,7 @@ public sealed partial class BaseTutorialScreen : BaseScreen
         if (isSeen)
             _seenAt = _clock.RealTime;
 
-        // In a lesson all is free. While the player only watches, the veil keeps him from opening a shop.
+        // In a lesson all is free. During a step that is only watched, the veil blocks the shops.
         _veil.IsClear = _isAside || _clock.RealTime > _seenAt + SecondsInTheDark;
         _pin.Active = isSeen && !_sight.IsQuiet;
         if (_isAside)

@@ -37,7 +37,7 @@ public sealed class HowToWinStage : TutorialStage
 
     public override IEnumerable<Sight> Sights => [Signs.Land(Signs.Home, isQuiet: true)];
 
-    /// <summary>The player may have clicked something while his country greeted him.</summary>
+    /// <summary>Closes whatever the player has opened during the greeting.</summary>
     public override void Show() => Signs.ClearMap();
 }
 
@@ -52,7 +52,7 @@ public sealed partial class ExploreCountryStage : TutorialStage
 
     public override IGameCountryData? Subject => _targets.GetCurrentTarget().Country;
 
-    /// <summary>Also for whoever has sent his explorers there before he was asked.</summary>
+    /// <summary>Also true when the explorers were sent before the step asked for it.</summary>
     public override bool IsDone => Subject is null
         || _explorations.IsPlayerExploringCountryInProcessing(Subject.Key)
         || Signs.CardOf(Subject) is not null
@@ -60,7 +60,7 @@ public sealed partial class ExploreCountryStage : TutorialStage
 
     public override IEnumerable<Sight> Sights => [Signs.Land(Subject)];
 
-    /// <summary>The player sees from the beginning how strong the country is that he will attack.</summary>
+    /// <summary>Shows the strength of the target from the beginning.</summary>
     public override void Show()
     {
         if (_targets.GetCountryTarget().Country is { CurrentOwnerKey: { } owner } target)
@@ -68,7 +68,7 @@ public sealed partial class ExploreCountryStage : TutorialStage
     }
 }
 
-/// <summary>The explorers set out, and come back with a present.</summary>
+/// <summary>The explorers travel, and come back with a present.</summary>
 public sealed partial class ExploringWaitingStage : TutorialStage
 {
     [Service] private ISelectTutorialAttackTargetTool _targets;
@@ -96,14 +96,14 @@ public sealed partial class ExploringWaitingStage : TutorialStage
         {
             _hasHeard |= Report is not null;
             yield return Signs.ExploreOnSheet(Subject);
-            yield return Signs.LeaveGameQuestion;
+            yield return Signs.CloseSheet;
             yield return new Sight(
                 Report?.AllBelow<Button>().FirstOrDefault(static button => button.Term == Terms.Close),
                 Around: Report,
                 Land: Signs.Land(Subject, isQuiet: true).Country);
             yield return Signs.OnCardOf(Subject, static card => card.ExploreButton);
 
-            // Until they are back, their way is all there is to see.
+            // Until the explorers are back, only their way can be shown.
             if (IsUnderWay)
                 yield return new Sight(
                     Signs.OnFrame<CountriesExplorationPanel>(), IsQuiet: true, Land: Signs.Land(Subject, isQuiet: true).Country);
@@ -112,7 +112,7 @@ public sealed partial class ExploringWaitingStage : TutorialStage
         }
     }
 
-    /// <summary>As long as the way there and back takes at the slowest.</summary>
+    /// <summary>Real seconds: the slowest journey there and back.</summary>
     public override double Patience => IsUnderWay ? 60 : base.Patience;
 
     private bool IsUnderWay => Subject is { } target && _explorations.IsPlayerExploringCountryInProcessing(target.Key);
@@ -121,7 +121,7 @@ public sealed partial class ExploringWaitingStage : TutorialStage
 
     public override void Show()
     {
-        // Who comes back to this step may have heard of it before he left.
+        // The news may have come before the player left the game.
         _hasHeard = Subject is { } target && _explorations.IsPlayerCountryExplored(target.Key);
         _tutorial.PopupRules.AllowPopup<ExploringCountryCompletedPopUp>();
     }
@@ -133,11 +133,11 @@ public sealed partial class ExploringWaitingStage : TutorialStage
     }
 }
 
-/// <summary>What the explorers have found out stands on the card of the country.</summary>
+/// <summary>The results of the exploration stand on the card of the country.</summary>
 public sealed partial class MeetNeighbourStage : TutorialStage
 {
     /// <summary>
-    /// The map flies there first. If the card hasn't opened by then, the country itself is lit, so that the player can go on.
+    /// Real seconds for the flight to the country. If its card isn't open by then, the country itself is lit, so that the lesson goes on.
     /// </summary>
     private const double SecondsToOpenCard = 5;
 
@@ -151,7 +151,7 @@ public sealed partial class MeetNeighbourStage : TutorialStage
 
     public override IGameCountryData? Subject => _targets.GetCurrentTarget().Country;
 
-    /// <summary>Who has sent his explorers elsewhere hasn't learned anything yet.</summary>
+    /// <summary>Exploring another country doesn't count.</summary>
     public override bool IsDone => Subject is not { } target || !_explorations.IsPlayerCountryExplored(target.Key);
 
     public override bool HasSpecificSkipLogic => false;
@@ -169,7 +169,7 @@ public sealed partial class MeetNeighbourStage : TutorialStage
     }
 }
 
-/// <summary>The card also tells how a war would end. The player sees it from now on wherever he looks.</summary>
+/// <summary>Shows that the card of a country forecasts a war.</summary>
 public sealed partial class ForecastStage : TutorialStage
 {
     [Service] private ISelectTutorialAttackTargetTool _targets;
@@ -252,18 +252,18 @@ public sealed partial class ChangeMapLayerStage : TutorialStage
     }
 }
 
-/// <summary>New followers have left something on the map.</summary>
+/// <summary>New followers have left a gift on the map.</summary>
 public sealed partial class CollectInfluenceRewardMarkStage : TutorialStage
 {
-    /// <summary>The player should see his faith grow, not wait for it.</summary>
+    /// <summary>A factor on the spread of the player's faith, so that it grows while he watches.</summary>
     private const float SpreadMultiplier = 100;
 
-    /// <summary>The map has just changed its colours: they are worth a look before anything is asked of the player.</summary>
+    /// <summary>Real seconds to look at the new colours of the map before the next request.</summary>
     private const double SecondsToSeeFaiths = 4;
 
     private const float CapitalZoom = 0.05f;
 
-    /// <summary>Followers are counted only now and then, and until then there is nothing to say.</summary>
+    /// <summary>Real seconds. Followers are counted from time to time, and the text depends on them.</summary>
     private const double LongestWait = 8;
 
     [Service] private IWorldMapViewsManager _map;
@@ -298,7 +298,7 @@ public sealed partial class CollectInfluenceRewardMarkStage : TutorialStage
             if (Gift is { } gift)
                 return [new Sight(gift.Content, Place: gift.Place)];
 
-            // Nobody took the last one in time, or there is nobody left to be won.
+            // The last gift has expired, or there are no free people left.
             LetOneLeave();
             return [];
         }
@@ -314,7 +314,7 @@ public sealed partial class CollectInfluenceRewardMarkStage : TutorialStage
         _isTaken = false;
         _gifts.OnRewardGone += Note;
 
-        // From farther away nobody sees the few provinces in which a new faith begins.
+        // The few provinces of a new faith can't be seen from farther away.
         if (Signs.Land(Signs.Home).Country is { } land)
             _ground.Camera.FlyTo(land.CapitalPosition, MapCamera.CountryFlight, CapitalZoom).Forget();
 
@@ -324,7 +324,7 @@ public sealed partial class CollectInfluenceRewardMarkStage : TutorialStage
         LetOneLeave();
     }
 
-    /// <summary>If everybody at home follows the player already, one stops to, so that a new follower can leave a gift.</summary>
+    /// <summary>If the whole home follows the player already, one follower is freed, so that a new one can leave a gift.</summary>
     private void LetOneLeave()
     {
         if (Faith is { } faith
@@ -341,7 +341,7 @@ public sealed partial class CollectInfluenceRewardMarkStage : TutorialStage
         _gifts.DisableRewardSpheresAlwaysAppear();
     }
 
-    /// <summary>One that nobody took in time is followed by the next.</summary>
+    /// <summary>An expired gift is followed by the next.</summary>
     private void Note(GameSphereOfInfluenceWorldMapRewardData gift) => _isTaken |= !gift.TimeData.IsTimeOut();
 }
 
@@ -355,7 +355,7 @@ public sealed class BuyArmyUnitStage() : BuyStage<CountryUpgradeArmyScreen, Army
     public override void Hide() => Signs.ClearMap();
 }
 
-/// <summary>The first war, from the attack until the player has seen how it ended.</summary>
+/// <summary>The first war, from the attack until its result was shown.</summary>
 public sealed partial class BattleEndedStage : TutorialStage
 {
     [Service] private ISelectTutorialAttackTargetTool _targets;
@@ -394,7 +394,7 @@ public sealed partial class BattleEndedStage : TutorialStage
 
         _armies.PrepareCountryToTutorialWar(target.Key, owner);
 
-        // The target has to be explored. If the player has sent his explorers elsewhere, it is a present.
+        // The target must be explored. If the explorers went elsewhere, it is explored now for nothing.
         if (Signs.Home?.CurrentOwnerKey is { } me)
             _countries.ExploreCountry(me, target.Key);
     }
@@ -405,7 +405,7 @@ public sealed partial class BattleEndedStage : TutorialStage
         _hasFought |= battle.AttackCountryBattleResult.MainCountry.Key == Signs.Home?.Key;
 }
 
-/// <summary>What was won belongs to the player now. Who has lost goes on without it.</summary>
+/// <summary>Shows the conquered country. After a defeat it is skipped.</summary>
 public sealed partial class ColonizedCountryMenuScreenStage : TutorialStage
 {
     [Service] private IWorldPlayersManager _players;
@@ -427,19 +427,20 @@ public sealed partial class ColonizedCountryMenuScreenStage : TutorialStage
     }
 
     public override IEnumerable<Sight> Sights =>
-        [Signs.LeaveGameQuestion, Signs.OnCardOf(Subject, static card => card.VisitButton), Signs.Land(Subject)];
+        [Signs.CloseSheet, Signs.OnCardOf(Subject, static card => card.VisitButton), Signs.Land(Subject)];
 }
 
-/// <summary>From here on the player goes his own way, and nobody disturbs him for a while.</summary>
+/// <summary>The lesson is over, and a truce begins.</summary>
 public sealed partial class TutorialEndStage : TutorialStage
 {
+    /// <summary>Seconds of game time without attacks on the player after the first lessons.</summary>
     private const float START_TRUCE_TIME = 180;
 
     [Service] private IAIAttackDelayProvider _attacks;
     [Service] private IWorldPlayersManager _players;
     [Service] private IAudioManager _audio;
 
-    /// <summary>Who needed no lesson, or has lost his war, would laugh at praise.</summary>
+    /// <summary>Praise only after a victory.</summary>
     public override string Term => HasWon ? Terms.LessonWon : Terms.LessonEnd;
 
     public override string? Gap => Figures.Whole(Math.Floor(_attacks.StartTruceLeft / 60));
@@ -448,7 +449,7 @@ public sealed partial class TutorialEndStage : TutorialStage
 
     public override bool HasSpecificSkipLogic => false;
 
-    /// <summary>His missions are what he can use the peace for. Without any, he looks at his country.</summary>
+    /// <summary>Points at the missions, and without any at the player's country.</summary>
     public override IEnumerable<Sight> Sights =>
         [new Sight(Signs.OnFrame<CurrentPlayerGameQuestsPanelView>(), IsQuiet: true), Signs.Land(Signs.Home, isQuiet: true)];
 

@@ -43,7 +43,7 @@ public sealed partial class StartMissionStage()
     private void Note(TradingMissionData mission) => _sent++;
 }
 
-/// <summary>The player sees his fleet sail. It comes home sooner than others, and he sees what it brings.</summary>
+/// <summary>The player watches his fleet. It comes home sooner than others, with its reward.</summary>
 public sealed partial class TradeMissionWaitingStage : TutorialStage
 {
     private const double SecondsToSail = 5;
@@ -56,7 +56,7 @@ public sealed partial class TradeMissionWaitingStage : TutorialStage
 
     public override string Term => Terms.LessonFleetBack;
 
-    /// <summary>The news of it goes by itself.</summary>
+    /// <summary>Seconds: by then the line about the fleet has disappeared.</summary>
     public override double Patience => 10;
 
     public override bool IsWatching => _clock.RealTime < _home;
@@ -85,7 +85,7 @@ public sealed partial class TradeMissionWaitingStage : TutorialStage
     public override void Hide() => _tutorial.PopupRules.DisallowPopup<PlayerTradingMissionCompletedPopup>();
 }
 
-/// <summary>The first thing that the player's scientists find out. What it costs is a present.</summary>
+/// <summary>The first skill of the player's home. It is free.</summary>
 public sealed partial class BuyUpgradeStage() : BuyStage<CountryScienceScreen, InfoSkillPanel>(CountryTab.Science)
 {
     [Service] private ISkillTreeService _skills;
@@ -120,7 +120,7 @@ public sealed partial class ExploringUpgradeStage() : BuyStage<CountryTransporta
 
     protected override int Count => LevelsOf(_explorations.GetPlayerExploringCountriesData()) + LevelsOf(_trade.GetPlayerTradingData());
 
-    /// <summary>Whoever has made them better already needs no lesson in it.</summary>
+    /// <summary>Unlike other steps, purchases before the lesson count too.</summary>
     public override void Show()
     {
         base.Show();
@@ -132,7 +132,7 @@ public sealed partial class ExploringUpgradeStage() : BuyStage<CountryTransporta
     private static int LevelsOf(IUpgradedRecord record) => record.GetAllUpgrades().Sum(static track => track?.CurrentUpgradeLevel ?? 0);
 }
 
-/// <summary>A ticket saves waiting, and the first one is a present.</summary>
+/// <summary>A ticket shortens a wait, and the first one is free.</summary>
 public sealed partial class GetFreeTicketStage : TutorialStage
 {
     [Service] private ITicketsService _tickets;

@@ -21,16 +21,16 @@ public abstract partial class TutorialStage
     /// <summary>The country in the gap of the sentence.</summary>
     public virtual IGameCountryData? Subject => null;
 
-    /// <summary>What stands in the gap where it isn't a country.</summary>
+    /// <summary>The text in the gap where it isn't a country.</summary>
     public virtual string? Gap => null;
 
     /// <summary>It is done, or there is nothing to do.</summary>
     public abstract bool IsDone { get; }
 
-    /// <summary>Whether the player does something by which the step ends. Else there is a button for the next one.</summary>
+    /// <summary>Whether an action of the player ends the step. Else there is a button for the next one.</summary>
     public virtual bool HasSpecificSkipLogic => true;
 
-    /// <summary>The player only has to look: nothing is darkened, and all that lies over the map answers.</summary>
+    /// <summary>The step is only watched: nothing is darkened, and everything over the map reacts.</summary>
     public virtual bool IsWatching => false;
 
     /// <summary>What the step will ask for. It can be used before it is lit.</summary>
@@ -112,9 +112,7 @@ public abstract partial class BuyStage<TScreen, TShop>(CountryTab tab, string? v
 
     public override void Show() => (Before, _emptyLooks) = (Count, 0);
 
-    /// <summary>
-    /// What the player has to see with the button: usually its card or its row, which says what it sells and what that brings.
-    /// </summary>
+    /// <summary>What is lit with the button: usually its card or its row, which says what it sells.</summary>
     protected virtual Widget AllAbout(PurchaseButton button, TShop shop)
     {
         Widget row = button;
@@ -125,11 +123,11 @@ public abstract partial class BuyStage<TScreen, TShop>(CountryTab tab, string? v
     }
 }
 
-/// <summary>What a lesson lights: something on the screen, or a country on the map.</summary>
-/// <param name="IsQuiet">It is only there to be seen. Where there is a button for the next step, a click on it does the same.</param>
-/// <param name="Place">Where on the map the widget stands, so that the camera can go there.</param>
-/// <param name="Around">What is lit with the widget, but doesn't answer, except where it sells something as good.</param>
-/// <param name="Land">What the widget tells about, lit on the map.</param>
+/// <summary>What a lesson lights: a widget, or a country on the map.</summary>
+/// <param name="IsQuiet">It is only shown. Where there is a button for the next step, a click on it does the same.</param>
+/// <param name="Place">The place of the widget on the map, so that the camera can go there.</param>
+/// <param name="Around">Lit together with the widget, but blocked, except for equal offers.</param>
+/// <param name="Land">The country that the widget is about, lit on the map.</param>
 public readonly record struct Sight(
     Widget? Widget, MapCountry? Country = null, bool IsQuiet = false, Vector2? Place = null, Widget? Around = null, MapCountry? Land = null)
 {

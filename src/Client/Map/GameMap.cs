@@ -7,7 +7,7 @@ using Geography;
 
 namespace Client.Map;
 
-/// <summary>The world as the player sees and touches it. What the game shows on it stands on its parts.</summary>
+/// <summary>The map of the world with everything on it, for the mouse as well as for the eye.</summary>
 public sealed class GameMap : SceneObject
 {
     public GameMap(GroundPlan plan)
@@ -16,7 +16,7 @@ public sealed class GameMap : SceneObject
         InputLayer = InputLayer.MapUI;
         World = plan.World;
 
-        // Higher than any window shows the world: the camera comes down to where it fits.
+        // Higher than any window needs: the camera then comes down to the right height.
         var frame = MapProjection.Frame;
         var camera = new Engine.Display.Camera { VisibleHeight = frame.Width, LocalPosition = new Vector3(frame.Center, 0) };
         Camera = new MapCamera { Camera = camera };
@@ -47,7 +47,7 @@ public sealed class GameMap : SceneObject
     public MapPointer Pointer { get; }
 }
 
-/// <summary>Prepares the map while the player is still in the menu. The ground of it serves every world that follows.</summary>
+/// <summary>Prepares the map while the player is still in the menu. All later worlds share its ground.</summary>
 public sealed partial class NextMap
 {
     [Service] private Lazy<WorldMap> _world;

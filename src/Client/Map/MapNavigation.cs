@@ -8,12 +8,12 @@ using Foundation.Time;
 
 namespace Client.Map;
 
-/// <summary>The player's hand on the map: it drags and throws it, turns the wheel and uses the keys. The camera follows.</summary>
+/// <summary>Moves the map by mouse and keyboard: dragging and throwing it, zooming with the wheel. The camera follows.</summary>
 public sealed partial class MapNavigation : Component, IDragTarget, IWheelTarget
 {
     private const float NotchZoom = 0.82f;
 
-    /// <summary>Screens a second, so that a sudden jerk doesn't throw the map away.</summary>
+    /// <summary>Screens in each second that the map glides at most after it was let go, however fast the movement was.</summary>
     private const float FastestGlide = 2.5f;
 
     [Service] private Clock _clock;
@@ -106,7 +106,7 @@ public sealed partial class MapNavigation : Component, IDragTarget, IWheelTarget
             ZoomBy(MathF.Exp(-closer * seconds * 2.5f), _stage.Size / 2);
     }
 
-    // A pop-up has the keys to itself, though the map is seen behind it.
+    // A pop-up has the keyboard, though the map is visible behind it.
     private int Pressed(Key key, Key other) => _foreground.Top is null && (_keyboard.IsDown(key) || _keyboard.IsDown(other)) ? 1 : 0;
 
     private void ZoomBy(float factor, Vector2 pivot)

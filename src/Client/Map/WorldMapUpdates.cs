@@ -8,7 +8,9 @@ using Game.World.Records;
 
 namespace Client.Map;
 
-/// <summary>Draws a new world on the map, and then keeps the colours of countries true while they are explored and change hands.</summary>
+/// <summary>
+/// Draws a new world on the map, and then keeps the colours of countries up to date when they are explored or change hands.
+/// </summary>
 public sealed partial class WorldMapUpdates : Component
 {
     [Service] private IWorldDataManager _world;
@@ -43,7 +45,7 @@ public sealed partial class WorldMapUpdates : Component
     {
         Update(country);
 
-        // Whoever has lost his last colony loses his colour as well.
+        // Without colonies, the last owner's home loses its colour as well.
         if (_countries.GetCountryData(previousOwner.BaseCountryKey) is { } home)
             Update(home);
     }
@@ -54,7 +56,7 @@ public sealed partial class WorldMapUpdates : Component
     {
         _countries.GetAllPlayerCountriesData(player.Key).ForEach(Update);
 
-        // On the map of faiths his followers have his colour as well, and they may live anywhere.
+        // On the map of faiths, the colour of his followers changes too, and they may live anywhere.
         foreach (var layer in _layers.GetAllWorldMapSpheresOfInfluenceSpreadLayersViews())
             layer.UpdateView();
     }

@@ -16,17 +16,17 @@ using Game.World.Countries;
 
 namespace Client.Scenes;
 
-/// <summary>Where a player who knows what he wants is led at once.</summary>
+/// <summary>The player's wish from the command line: where the game starts.</summary>
 /// <param name="Country">Begins a new game as this country, given by its name or key.</param>
 /// <param name="Continues">Goes on with the game that was saved last.</param>
-/// <param name="IsDeveloper">Lets him change the world as he likes, to try something out.</param>
+/// <param name="IsDeveloper">Opens the developer panel, which can change the world.</param>
 public sealed record StartWish(string? Country = null, bool Continues = false, bool IsDeveloper = false)
 {
     /// <summary>Whether the menu is left out.</summary>
     public bool IsForWorld => Continues || Country != null;
 }
 
-/// <summary>The first scene: it gets the game ready, then leads the player into the menu, or where he wished to go.</summary>
+/// <summary>The first scene: loads the game, then opens the menu or what the command line asks for.</summary>
 public static partial class LoaderScene
 {
     public static void Compose(Scene scene) =>
@@ -84,10 +84,10 @@ public static partial class LoaderScene
             return false;
         }
 
-        /// <summary>Whoever has learned the game goes on where he was.</summary>
+        /// <summary>Continues the last game if the first lesson is done.</summary>
         private async Task<bool> TryGoOn()
         {
-            // A new player has no game to continue, so he comes right to the choice of his country.
+            // A new player has no game to continue, so he gets right to the choice of his country.
             if (!_preferences.Has(PreferenceKeys.LastSession))
                 _preferences.SetInt(PreferenceKeys.IsLoadNewGame, 1);
 

@@ -8,7 +8,7 @@ using Game.Session;
 
 namespace Client.Scenes;
 
-/// <summary>Stands between two scenes: the world goes on sleeping while the next scene is prepared behind it.</summary>
+/// <summary>Stands between two scenes, with the dark world, while the next scene is prepared.</summary>
 public static partial class LoadingScene
 {
     /// <summary>The canvas lies above all canvases of the next scene.</summary>
@@ -17,7 +17,7 @@ public static partial class LoadingScene
     public static void Compose(Scene scene) =>
         scene.Add(new Canvas { Order = Order, Children = [new Backdrop(), TurningSign.InCorner()], Components = [new NextScene()] });
 
-    /// <summary>Fetches the next scene, and lets the player in as soon as it is ready.</summary>
+    /// <summary>Loads the next scene, and starts it as soon as it is ready.</summary>
     private sealed partial class NextScene : Component
     {
         [Service] private IGameScenesManager _scenes;

@@ -6,17 +6,16 @@ using Foundation.Time;
 
 namespace Client.Shell;
 
-/// <summary>Hears Escape. What was selected on the map comes first, then whatever lies on top.</summary>
+/// <summary>Handles Escape. A selection on the map comes first, then whatever lies on top.</summary>
 public interface IGameKeyboardManager
 {
-    /// <summary>Escape was pressed, and nothing on the map wanted it.</summary>
+    /// <summary>Escape was pressed, and nothing on the map has used it.</summary>
     event Action? OnPausePressed;
 
     /// <summary>
-    /// Lets the next Escape do this, before anything else that was added earlier. While something else lies in front, Escape belongs to
-    /// that.
+    /// The next Escape calls this action before all earlier ones. While something else lies in front, Escape belongs to that.
     /// </summary>
-    /// <param name="action">A method of the object it is about: once that is gone, the action is forgotten.</param>
+    /// <param name="action">A method of the object it is about: once that is destroyed, the action is dropped.</param>
     /// <param name="removeAutomatically">Whether it serves only once. Else it stays until it is removed.</param>
     void AddEscAction(Action action, bool removeAutomatically);
 
@@ -48,8 +47,8 @@ public sealed partial class GameKeyboardManager : IGameKeyboardManager, ITickabl
 
         _escapeActions.RemoveAll(static entry => entry.Run.Target is IMortal { IsAlive: false });
 
-        // What came up while something lay in front of it, such as the card of a country behind a message, stands on the map once that is
-        // gone.
+        // An action that was added while something lay in front, such as for the card of a country behind a message, belongs to the map
+        // once that is gone.
         var last =
             _escapeActions.FindLastIndex(entry => (entry.Front is { } front && _foreground.Holds(front) ? front : null) == _foreground.Top);
         if (last < 0)
@@ -65,7 +64,7 @@ public sealed partial class GameKeyboardManager : IGameKeyboardManager, ITickabl
     }
 }
 
-/// <summary>Closes what lies on top when the player presses Escape, and opens the game's menu when nothing does.</summary>
+/// <summary>Closes what lies on top when Escape is pressed, and opens the game's menu when there is nothing to close.</summary>
 public sealed partial class GameInputHandler : IInitializable, IDisposable
 {
     [Service] private IGameKeyboardManager _keyboard;
@@ -78,7 +77,7 @@ public sealed partial class GameInputHandler : IInitializable, IDisposable
 
     private void GoBack()
     {
-        // A question belongs to the sheet behind it, so it never outlives that.
+        // A question belongs to the sheet behind it, so it is closed first.
         if (_popUps.IsPopUpInFront)
             _popUps.CloseLastPopUp();
         else if (_screens.IsOpenedCanClosedInputScreens())

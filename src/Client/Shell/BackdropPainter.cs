@@ -7,8 +7,8 @@ using SkiaSharp;
 
 namespace Client.Shell;
 
-/// <summary>Paints the sleeping world that lies behind the menus.</summary>
-/// <remarks>The program keeps one, so that the world stays in its place while scenes come and go.</remarks>
+/// <summary>Paints the dark world behind the menus.</summary>
+/// <remarks>There is one for the whole program, so that the world doesn't move when scenes change.</remarks>
 public sealed partial class BackdropPainter
 {
     private static readonly SKColor Dark = new(0x0B, 0x14, 0x20);
@@ -24,7 +24,7 @@ public sealed partial class BackdropPainter
     private ((SKSizeI Size, BackdropView View) Painted, SKImage Picture)? _finished;
     private int _backdrops;
 
-    /// <summary>The sea alone, for as long as the land isn't painted.</summary>
+    /// <summary>The sea alone, until the land is painted.</summary>
     public SoftPicture Sea => _sea.Value;
 
     public static void PaintSea(SKCanvas canvas, SKRect place)
@@ -59,10 +59,10 @@ public sealed partial class BackdropPainter
         return picture;
     }
 
-    /// <summary>From now on, a backdrop shows what is painted here.</summary>
+    /// <summary>Counts a backdrop that uses these pictures.</summary>
     public void Enter() => _backdrops++;
 
-    /// <summary>After the last backdrop comes a world, which needs the memory more: that of the whole window.</summary>
+    /// <summary>After the last backdrop, the pictures are freed: each is as large as the window.</summary>
     public void Leave()
     {
         _backdrops--;

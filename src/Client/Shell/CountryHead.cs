@@ -11,7 +11,7 @@ using Game.World.Records;
 
 namespace Client.Shell;
 
-/// <summary>The head of a country's sheet: who it is, what the player has to spend, and the way from tab to tab.</summary>
+/// <summary>The head of a country's sheet: the country, the player's money and goods, and the tabs.</summary>
 public sealed partial class CountryHead : Component
 {
     private static readonly Fact<IGameCountryData, string?> Attack = new(
@@ -100,9 +100,7 @@ public sealed partial class CountryHead : Component
         _ => Terms.Influence,
     };
 
-    /// <summary>
-    /// The tabs of a country are one sheet to the player: whoever closes it wants to see his map, and not another tab below.
-    /// </summary>
+    /// <summary>All tabs of a country look like one sheet, so closing one closes all.</summary>
     internal void TakePlaceOfOthers()
     {
         foreach (var screen in _screens.AllOpenedScreens.ToArray())

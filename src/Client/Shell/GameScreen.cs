@@ -23,13 +23,13 @@ public abstract class GameScreen : BaseScreen
     /// <summary>Whether it gets the keys and covers what lies behind. The frame around the map doesn't.</summary>
     protected virtual bool IsInFront => true;
 
-    /// <summary>What comes up a little from below when it opens in front; null stands still.</summary>
+    /// <summary>The part that moves up a little when it opens in front; null moves nothing.</summary>
     protected virtual Widget? Moved => null;
 
     /// <summary>What <see cref="Compose"/> has made.</summary>
     public Widget Content => (Widget)Owner.Children[0];
 
-    /// <summary>Puts the screen together, closed, as the front-most of its room.</summary>
+    /// <summary>Adds the screen, closed, on top of a widget.</summary>
     public void StandIn(Widget room)
     {
         // Compose may use services, which the screen only gets in a scene. So its place is added first.
@@ -64,7 +64,7 @@ public abstract class CardScreen : GameScreen
     protected abstract void ComposeCard();
 }
 
-/// <summary>The game stands still as long as its object is shown.</summary>
+/// <summary>Pauses the game as long as its object is shown.</summary>
 public sealed partial class TimeHold : Component
 {
     [Service] private IGameTimeManager? _time;
@@ -77,7 +77,7 @@ public sealed partial class TimeHold : Component
 /// <summary>Closes the screen that its button stands on.</summary>
 public sealed class CloseScreenButton : Component
 {
-    /// <summary>Where it isn't the nearest one above the button.</summary>
+    /// <summary>Where it isn't the nearest screen above the button.</summary>
     public BaseScreen? Screen { get; init; }
 
     protected override void WhenCreated() =>

@@ -34,7 +34,7 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
 
     private static readonly Vector2 BelowSheet = new(120, 30);
 
-    /// <summary>For a line below a sheet, with some air above it.</summary>
+    /// <summary>Units of the screen below a sheet that a line needs.</summary>
     private const float LeastFootRoom = 120;
 
     private const float AboveNotices = 102;
@@ -42,16 +42,16 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     private const float LargestLine = 150;
     private const float BetweenCards = 12;
 
-    /// <summary>Whoever is so close is on his way to a click.</summary>
+    /// <summary>Units of the screen. A mouse so near is on its way to a click.</summary>
     private const float NearMouse = 100;
 
     /// <summary>
-    /// After these seconds in view, a card without a choice closes by itself. One with two answers waits for the player's, except in a
-    /// lesson, which lets him touch only what it is about.
+    /// Seconds in view after which a card without a choice closes by itself. A card with two answers waits for the player's, except in a
+    /// lesson, where he can't touch it.
     /// </summary>
     private const float SecondsToRead = 7;
 
-    /// <summary>Whoever comes a moment later belongs to those who came together.</summary>
+    /// <summary>Real seconds in which further arrivals join the same card.</summary>
     private const float SecondsToJoin = 0.5f;
 
     [Service] private ITutorialService _tutorial;
@@ -62,9 +62,7 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     [Service] private Pointer _pointer;
     private BasePopUp? _read;
 
-    /// <summary>
-    /// The card or line that has its place. It stays there while the player comes with his mouse, whatever appears among the notices.
-    /// </summary>
+    /// <summary>The card or line that has its place. It doesn't move while the mouse is near, whatever appears among the notices.</summary>
     private Widget? _placed;
 
     /// <summary>Where the last line stood on the map. It doesn't move away from the mouse when the card beside it closes.</summary>
@@ -80,7 +78,9 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     /// </summary>
     public Widget Passing { get; } = new() { Anchors = Anchors.BottomRight, Width = ArrivalsLine.Width, Height = 72 };
 
-    /// <summary>During a lesson only those open that belong to it. Questions answer the player himself, so they always do.</summary>
+    /// <summary>
+    /// During a lesson, other pop-ups than its own are dropped. Questions always open, since the player has asked for them.
+    /// </summary>
     public override void ShowPopUp(BasePopUp? popUp)
     {
         if (popUp is null or QuestionPopUp || !_tutorial.IsAnyTutorialActive || _tutorial.PopupRules.IsPopupAllowed(popUp.GetType()))
@@ -111,8 +111,8 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     }
 
     /// <summary>
-    /// Cards and lines keep to the edge, and step back where they would lie over what the player reads or has opened himself. While his
-    /// mouse is near, none of them moves, and the next card waits.
+    /// Cards and lines stand at the edge, and step back where they would cover a screen. While the mouse is near, none of them moves, and
+    /// the next card waits.
     /// </summary>
     private void PlaceOnMap(GameplayScreen? frame)
     {
@@ -145,7 +145,7 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
         Passing.Offset = toCorner * new Vector2(-1, 1);
     }
 
-    /// <summary>News that come while the player reads something else share one line. The one that he reads stays as it is.</summary>
+    /// <summary>News that come during another screen share one line. A line that is being read doesn't change.</summary>
     private T ShowInLine<T>(Action<T> tell)
         where T : BasePopUp, new()
     {
@@ -172,7 +172,7 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
         return last;
     }
 
-    /// <summary>Whoever already points at a card may find a notice below it for a moment.</summary>
+    /// <summary>A card under the pointer doesn't move away, even if a notice then covers a part of it for a moment.</summary>
     private bool HasRoom(Widget? card, float roomBelowNotices) =>
         card is null || Cards.ToCorner != AboveUnits || roomBelowNotices >= HeightOf(card) || IsPointedAt(card);
 

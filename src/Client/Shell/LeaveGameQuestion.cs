@@ -9,12 +9,10 @@ using Game.World;
 
 namespace Client.Shell;
 
-/// <summary>
-/// Asks before the player leaves his world. What he has played is thrown away only if he says so, and closing a question means to stay.
-/// </summary>
+/// <summary>Asks before the player leaves his world with unsaved play. Closing the question means to stay.</summary>
 public sealed partial class LeaveGameQuestion : IInitializable, IDisposable
 {
-    /// <summary>Above loading screens too.</summary>
+    /// <summary>The canvas lies above loading screens too.</summary>
     private const int Order = 1500;
 
     private static readonly Question Leave = new(Terms.LeaveGame, Terms.LeaveGameText, Terms.Stay, Terms.Leave);
@@ -64,7 +62,7 @@ public sealed partial class LeaveGameQuestion : IInitializable, IDisposable
 
     private async Task QuitAnyway()
     {
-        // Near its ruin a country is saved only if the player says so.
+        // Near its ruin, a country is saved only if the player says so.
         if (!await (_economy.IsNearRuin ? MayEnd(SaveAsItIs) : LeavesAnyway(_saves.SaveBeforeLeaving)))
             return;
 

@@ -8,7 +8,7 @@ using SkiaSharp;
 
 namespace Client.Shell;
 
-/// <summary>Wakes single countries of the sleeping world behind the main menu. At first all of them sleep.</summary>
+/// <summary>Lights single countries of the dark world behind the main menu. At first all are dark.</summary>
 public sealed partial class MainMenuWorldMapController : Widget
 {
     private const float OutlineWidth = 0.5f;

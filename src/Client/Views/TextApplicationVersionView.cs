@@ -5,7 +5,7 @@ using Foundation.Services;
 
 namespace Client.Views;
 
-/// <summary>The version of the game, for those who report something.</summary>
+/// <summary>The version of the game, for reports.</summary>
 public sealed partial class TextApplicationVersionView : Component
 {
     [Service] private IApplication _application;

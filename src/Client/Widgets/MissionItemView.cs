@@ -10,7 +10,7 @@ using Game.Rewards.Tickets;
 
 namespace Client.Widgets;
 
-/// <summary>How far a mission has come, with the way to end it at once.</summary>
+/// <summary>The progress of a mission, with a button that ends it at once.</summary>
 public abstract partial class MissionItemView<T> : Component
     where T : class
 {
@@ -30,7 +30,7 @@ public abstract partial class MissionItemView<T> : Component
     /// <param name="placement">Where the player is asked for a ticket, or for the courier.</param>
     protected MissionItemView(string placement)
     {
-        // The row may show another mission by the time it is paid.
+        // The row may show another mission when the reward is paid.
         FinishButton.OnClick += () => _paidFor = _mission;
         var reward = new RewardButton { Button = FinishButton, Placement = placement };
         reward.OnRewardWatched += Finish;

@@ -98,7 +98,7 @@ public sealed partial class PurchaseButton : Button
         }
     }
 
-    /// <summary>Dark, with a gold price: for levels and the like, of which many stand in a row.</summary>
+    /// <summary>Dark, with a gold price: for levels and other buttons that stand in rows.</summary>
     public bool IsSecond
     {
         get;
@@ -148,7 +148,7 @@ public sealed partial class PurchaseButton : Button
     /// <summary>It says something else from now on.</summary>
     public event Action? OnOfferShown;
 
-    /// <summary>For a purchase that stands for other things after each click: the second of two doesn't buy them.</summary>
+    /// <summary>For a purchase that changes after each click: the second click of two is ignored.</summary>
     public void LetRead() => _timeToRead.Begin();
 
     /// <summary>Shows at once what has changed.</summary>
@@ -211,7 +211,7 @@ public sealed partial class PurchaseButton : Button
     {
         base.PointerEntered(pointer);
 
-        // Made only now, since a table may have a hundred prices. It still hears of this pointer, right after the button.
+        // Made at the first touch, since a table may have a hundred prices. It still gets this event, right after the button.
         if (_reasons is null)
             Add(_reasons = new TextTooltip { IsInList = true });
 
@@ -280,9 +280,7 @@ public sealed partial class PurchaseButton : Button
 
     private string Translate(string term) => Scene?.Container.Find<Foundation.Texts.ITermTables>()?.GetTranslation(term) ?? term;
 
-    /// <summary>
-    /// Buys the same again and again as long as the button is down: a factory has many levels, and an empire many factories.
-    /// </summary>
+    /// <summary>Repeats the purchase while the button is held down: a factory has many levels, and an empire many factories.</summary>
     private sealed partial class Holding(PurchaseButton button) : Component
     {
         /// <summary>Holding ends when the price grows by this factor at once, since it goes too fast to read each price.</summary>
@@ -297,7 +295,7 @@ public sealed partial class PurchaseButton : Button
 
         public void Begin()
         {
-            // In a lesson all is free: one of each is enough there.
+            // In a lesson all is free, so holding the button buys only one.
             (_isHeld, HasBought) = (TimeToRead.IsOverFor(button) && _tutorial?.IsAnyTutorialActive != true, false);
             button.Pace.Begin();
         }
@@ -328,7 +326,7 @@ public sealed partial class PurchaseButton : Button
         }
     }
 
-    /// <summary>Writes the button again once it is in a scene, where the translations are.</summary>
+    /// <summary>Updates the button when it enters a scene, where the translations are.</summary>
     private sealed class Words(PurchaseButton button) : Component
     {
         protected override void WhenEnabled() => button.Refresh(isNew: true);

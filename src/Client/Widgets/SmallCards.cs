@@ -50,12 +50,12 @@ public sealed class CardQueue : Widget
     }
 }
 
-/// <summary>A small card at the right edge of the map: a warning, a mission under way. A click on it leads to what it tells of.</summary>
+/// <summary>A small card at the right edge of the map: a warning, a mission under way. A click leads to its subject.</summary>
 public sealed partial class NoticeCard : Button
 {
     private const double SecondsToLeave = 0.5;
 
-    /// <summary>Real seconds for which an empty place stays while the mouse is among the notices.</summary>
+    /// <summary>Real seconds for which the place of a notice stays empty while the mouse is near.</summary>
     private const double MostSecondsToKeepPlace = 5;
     private static readonly ControlLook Calm = ButtonLook.PanelCard;
     private static readonly ControlLook Alarming = Calm with
@@ -88,12 +88,12 @@ public sealed partial class NoticeCard : Button
         Add(_reading);
     }
 
-    /// <summary>At its right end there is room for what the player can do at once.</summary>
+    /// <summary>At its right end there is room for a button.</summary>
     public Row Content { get; }
 
     public Image IconImage { get; } = new() { Width = 32, Height = 32, Tint = Theme.Pale };
 
-    /// <summary>What kind of news it is, where that isn't plain.</summary>
+    /// <summary>The kind of news, where that isn't obvious.</summary>
     public Label CaptionText { get; } = new() { Style = Text.Caption, Colour = Theme.Gold, Active = false, Smallest = 13 };
 
     /// <summary>Three lines for two long names of countries.</summary>
@@ -104,7 +104,7 @@ public sealed partial class NoticeCard : Button
     /// <summary>How far it has come, where it is on its way.</summary>
     public ProgressBar Bar { get; } = new() { Active = false, Margin = new Edges(0, 5, 0, 0) };
 
-    /// <summary>The best that can be done about it, where a click on the card itself wouldn't be plain enough.</summary>
+    /// <summary>The best action, where a click on the card itself wouldn't be clear enough.</summary>
     public Button NextButton { get; } = new()
     {
         Look = ButtonLook.Primary with { Text = Text.SmallButton },
@@ -123,7 +123,7 @@ public sealed partial class NoticeCard : Button
         }
     }
 
-    /// <summary>Tells of a success: in gold, and in larger words.</summary>
+    /// <summary>Shows a success: in gold, and in larger words.</summary>
     public void Celebrate(Picture icon)
     {
         (Look, CaptionText.Active, Bar.Active) = (Proud, true, false);
@@ -138,16 +138,13 @@ public sealed partial class NoticeCard : Button
         set => (Floats, Offset) = (value, value ? new Vector2(2 * (Width ?? 0), 0) : default);
     }
 
-    /// <summary>For a danger that somebody else lets be heard.</summary>
+    /// <summary>For a danger that has its own sound.</summary>
     public bool IsSilent { get; init; }
 
-    /// <summary>
-    /// For how long the player has had it before his eyes while the game ran. A faster game makes nobody read faster, and behind a sheet it
-    /// doesn't grow old.
-    /// </summary>
+    /// <summary>Real seconds in view while the game ran, and not more in a fast game. Behind a sheet they don't count.</summary>
     public double SecondsSeen => _reading.Seconds;
 
-    /// <summary>Comes among the notices, and goes with the player's click, when he has seen it for so long, or when it is over.</summary>
+    /// <summary>Appears among the notices, until the player clicks it, has seen it for so long, or <paramref name="isOver"/>.</summary>
     /// <param name="lead">Where a click leads.</param>
     public async Task Visit(SceneObject notices, double seconds, Action? lead = null, Func<bool>? isOver = null)
     {
@@ -161,7 +158,7 @@ public sealed partial class NoticeCard : Button
         await Stay(seconds, () => isRead || isOver?.Invoke() == true);
     }
 
-    /// <summary>Goes when the player has seen it for so many seconds from now on, or when it is over.</summary>
+    /// <summary>Disappears after so many seconds in view, or when <paramref name="isOver"/>.</summary>
     public async Task Stay(double seconds, Func<bool> isOver)
     {
         var end = SecondsSeen + seconds;
@@ -169,7 +166,7 @@ public sealed partial class NoticeCard : Button
         Leave();
     }
 
-    /// <param name="whenGone">Others can take its room now.</param>
+    /// <param name="whenGone">Called when its place is free.</param>
     public void Leave(Action? whenGone = null)
     {
         if (Active)
@@ -177,7 +174,7 @@ public sealed partial class NoticeCard : Button
         else
             Go();
 
-        // What stands below would slip under the mouse of a player who is about to click it.
+        // The notices below move up when it goes. That waits while the mouse is there, or a click could hit the wrong one.
         async Task GoOnceFree()
         {
             var end = _clock.RealTime + MostSecondsToKeepPlace;
@@ -205,7 +202,7 @@ public sealed partial class NoticeCard : Button
         }
     }
 
-    /// <summary>Danger is heard once, not each time the map comes back.</summary>
+    /// <summary>The sound of a danger comes once, not each time the map is shown again.</summary>
     private sealed partial class Warning(NoticeCard card) : Component
     {
         [Service] private IAudioManager? _audio;

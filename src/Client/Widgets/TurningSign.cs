@@ -8,7 +8,7 @@ using SkiaSharp;
 
 namespace Client.Widgets;
 
-/// <summary>Turns as long as the player has to wait, also while the game stands still.</summary>
+/// <summary>Turns as long as the player has to wait, also in a pause.</summary>
 public sealed partial class TurningSign : Widget
 {
     private const float Thickness = 4;

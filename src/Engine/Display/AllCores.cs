@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Engine.Display;
 
 /// <summary>
-/// Paints large pictures on all cores: one thread notes the steps, then each core carries them out for some of the rows. On a large screen,
-/// pixels cost more than all else.
+/// Paints large pictures on all cores: one thread records the steps, then each core carries them out for some of the rows. On a large
+/// screen, filling pixels takes most of the time.
 /// </summary>
 public static class AllCores
 {
@@ -16,7 +16,7 @@ public static class AllCores
 
     private const int LeastRows = 32;
 
-    /// <summary>Whether the program stands, and has time to prepare for what comes.</summary>
+    /// <summary>Whether the program has started, so that other cores can be woken for smaller pictures, too.</summary>
     internal static bool AreAwake { get; set; }
 
     /// <summary>Paints on the whole of a surface. A graphics card does it alone.</summary>
@@ -68,7 +68,7 @@ public static class AllCores
     }
 }
 
-/// <summary>What will be painted on a part of a picture by all cores together.</summary>
+/// <summary>The recorded steps for a part of a picture, which all cores paint together.</summary>
 internal sealed class PaintingNotes : IDisposable
 {
     private readonly SKPictureRecorder _recorder = new();
@@ -90,7 +90,7 @@ internal sealed class PaintingNotes : IDisposable
             AllCores.CarryOut(steps, _pixels, _part);
     }
 
-    /// <summary>Carries out what was noted up to now. The new canvas goes on where the old one was.</summary>
+    /// <summary>Carries out what was recorded up to now. The new canvas continues with the state of the old one.</summary>
     public void CarryOutAndGoOn()
     {
         var (depth, clip, matrix) = (Canvas.SaveCount, Canvas.DeviceClipBounds, Canvas.TotalMatrix);

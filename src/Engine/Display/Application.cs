@@ -9,10 +9,10 @@ using static SDL.SDL3;
 
 namespace Engine.Display;
 
-/// <summary>Passes on what the desktop does with the game, and brings the program to its end.</summary>
+/// <summary>Connects the game with the desktop, and ends the program.</summary>
 public sealed class Application(Lazy<Surface> surface) : IApplication
 {
-    // A save that never ends must not keep a window open that the player has closed.
+    // Real seconds after which the program ends anyway: a save that never completes must not keep a closed window open.
     private const double Patience = 10;
 
     private bool _isQuitting;

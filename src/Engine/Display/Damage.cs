@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Engine.Display;
 
-/// <summary>The rectangles of the window that must be drawn again. Few and apart: what lies close together becomes one.</summary>
+/// <summary>The rectangles of the window that must be drawn again. Rectangles that are close together are joined.</summary>
 internal sealed class Damage
 {
     private const int Most = 32;
@@ -13,7 +13,7 @@ internal sealed class Damage
     private readonly SKRectI[] _parts = new SKRectI[Most];
     private int _count;
 
-    /// <summary>Nothing beyond it is damaged: some desktops end a program that wants to show more than its window holds.</summary>
+    /// <summary>The whole window. Rectangles are cut to it, since some desktops end a program that draws outside.</summary>
     public SKRectI Window { get; set; }
 
     public ReadOnlySpan<SKRectI> Parts => _parts.AsSpan(0, _count);

@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Engine.Display;
 
 /// <summary>
-/// What covers what. First the worlds, where depth decides, then the canvases by their order. Below one widget, tree order holds, and what
-/// is raised comes after all the rest of its canvas.
+/// The order of drawing. First the worlds, sorted by depth, then the canvases by their order. Below one widget, tree order holds, and
+/// raised widgets come after all the rest of their canvas.
 /// </summary>
 internal sealed class DrawingOrder
 {
@@ -70,7 +70,7 @@ internal sealed class DrawingOrder
         }
     }
 
-    // Things of the world stand side by side, each with all that hangs below it.
+    // Objects of the world are sorted one by one, each with everything below it.
     private void FindStanding(SceneObject above)
     {
         if (!above.Active)
@@ -158,7 +158,7 @@ internal sealed class DrawingOrder
     }
 }
 
-/// <summary>One widget in the order of drawing. Kept small and together, since each frame runs over all of them.</summary>
+/// <summary>One widget in the order of drawing. Small, since each frame runs over all of them.</summary>
 /// <param name="End">The first step that no longer belongs to its subtree.</param>
 internal record struct Step(Widget Widget, int End, bool IsOnScreen)
 {

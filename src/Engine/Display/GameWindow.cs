@@ -41,11 +41,11 @@ public sealed unsafe class GameWindow : IDisposable
 
     public Surface Surface { get; } = null!;
 
-    /// <summary>Tells the player something without a game, in a window of his desktop, and waits until he has read it.</summary>
+    /// <summary>Shows a message in a window of the desktop, without the game, and waits until it is closed.</summary>
     public static void ShowMessage(string title, string text) =>
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text, null);
 
-    /// <summary>Follows the settings, and hands over what the player did since the last frame.</summary>
+    /// <summary>Applies the settings, and passes on the input since the last frame.</summary>
     public void Listen(GameProgram program)
     {
         Follow(program);
@@ -78,7 +78,7 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_Quit();
     }
 
-    /// <summary>SDL would look for all that a Linux desktop may have. That takes longer than to open the window.</summary>
+    /// <summary>SDL would look for everything that a Linux desktop may have. That takes longer than opening the window.</summary>
     private static void LeaveOutWhatIsMissing()
     {
         // The session says so where Wayland runs. Else its libraries would be loaded for nothing.
@@ -107,7 +107,7 @@ public sealed unsafe class GameWindow : IDisposable
             Surface.Synchronise(_isSynchronised);
         }
 
-        // Only while something is edited, or the desktop shows its aids for typing all the time.
+        // Only while a text is edited, or the desktop would show its input aids all the time.
         var isTyping = program.Stage.Keyboard.Focus is TextField;
         if (_isTyping != isTyping)
         {
@@ -191,7 +191,7 @@ public sealed unsafe class GameWindow : IDisposable
         }
     }
 
-    /// <summary>Letters go by what the player's own keyboard says, all other keys by where they are.</summary>
+    /// <summary>Letters are read by the player's keyboard layout, all other keys by their place.</summary>
     private static Key KeyOf(in SDL_KeyboardEvent key) =>
         key.key is >= SDL_Keycode.SDLK_A and <= SDL_Keycode.SDLK_Z ? Key.A + (int)(key.key - SDL_Keycode.SDLK_A) : (Key)key.scancode;
 
@@ -255,7 +255,7 @@ public sealed unsafe class GameWindow : IDisposable
         return window;
     }
 
-    /// <summary>Asking the driver is slow, and Linux tells by its files when there is nothing to ask for.</summary>
+    /// <summary>Asking the driver is slow, and on Linux the device files tell whether there is a card at all.</summary>
     private static bool MayHaveGraphicsCard() =>
         !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidia0");
 }

@@ -11,7 +11,7 @@ internal sealed class KeptPictures
 
     public SKSizeI Window { get; set; }
 
-    /// <summary>Its pixels as a share of those of a usual screen. On a larger one, every picture is larger.</summary>
+    /// <summary>The size of the window compared with a usual screen, in pixels.</summary>
     public float SizeOfWindow => (float)Window.Width * Window.Height / (1920 * 1080);
 
     public bool HasRoomFor(long pixels) => Pixels + pixels <= Most * MathF.Max(SizeOfWindow, 1);

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Engine.Display;
 
-/// <summary>What a widget paints with. The canvas counts in the widget's units, from its top left corner, y downwards.</summary>
+/// <summary>
+/// Everything that a widget needs for painting. The canvas counts in the widget's units, from its top left corner, y downwards.
+/// </summary>
 public sealed class Painter
 {
     public SKCanvas Canvas { get; internal set; } = null!;
@@ -12,7 +14,7 @@ public sealed class Painter
     public float PixelsPerUnit { get; internal set; }
 
     /// <summary>
-    /// Whether the picture will be seen small and out of focus. What is nearly right will do then, and nothing needs preparing.
+    /// Whether the picture will only be seen small and out of focus. Then rough results are enough, and nothing should be prepared.
     /// </summary>
     public bool IsSketching { get; internal set; }
 
@@ -23,8 +25,7 @@ public sealed class Painter
     internal Surface? Surface { get; set; }
 
     /// <summary>
-    /// Hands out the pixels of the window, for what fills large areas by its own means, on many threads at once. Write only within the
-    /// clip of the canvas.
+    /// Gives the pixels of the window to code that fills large areas by itself, on many threads. Write only within the clip of the canvas.
     /// </summary>
     /// <returns>Null where a graphics card draws, or where the canvas doesn't lead straight to the window.</returns>
     public SKPixmap? TakePixels()
@@ -32,7 +33,7 @@ public sealed class Painter
         if (Surface is null)
             return null;
 
-        // What was painted so far has to be on the screen first, or it would cover what is written now.
+        // Recorded steps have to be painted first, or they would cover the new pixels.
         if (Notes is not null)
         {
             Notes.CarryOutAndGoOn();
@@ -42,7 +43,7 @@ public sealed class Painter
         return Surface.TakePixels();
     }
 
-    /// <summary>Whether the window still shows the picture that was kept of it last, in all of the part that is drawn now.</summary>
+    /// <summary>Whether the window still shows its last copy, in all of the part that is drawn now.</summary>
     internal bool ShowsKept { get; set; }
 
     /// <summary>Collects what all cores paint together, if they do.</summary>

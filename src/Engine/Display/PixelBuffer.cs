@@ -56,8 +56,8 @@ public sealed unsafe class PixelBuffer(int count) : IDisposable
 }
 
 /// <summary>
-/// Keeps the memory of pictures that are gone for the next ones. New memory costs more to touch for the first time than to paint on it: in
-/// a large window, that took longer than a frame.
+/// Keeps the memory of deleted pictures for new ones. Touching new memory for the first time takes longer than painting on it: in a large
+/// window, longer than a frame.
 /// </summary>
 internal sealed class PixelReserve
 {
@@ -89,7 +89,7 @@ internal sealed class PixelReserve
         return false;
     }
 
-    /// <returns>At least so many pixels, with whatever was painted on them last. Null when there is no memory for them.</returns>
+    /// <returns>At least so many pixels, with old content. Null when the memory is full.</returns>
     public PixelBuffer? TryTake(int count)
     {
         lock (_lock)
@@ -105,7 +105,7 @@ internal sealed class PixelReserve
         return PixelBuffer.TryCreate(count);
     }
 
-    /// <summary>Any thread may do so. What has lain there longest goes first.</summary>
+    /// <summary>Can be called on any thread. The oldest ones are freed first.</summary>
     public void GiveBack(PixelBuffer buffer)
     {
         lock (_lock)

@@ -44,7 +44,7 @@ internal sealed class Renderer
     public Vector2 FromWindow(Vector2 pixels) =>
         (pixels - new Vector2(Area.Pixels.Left, _window.Height - Area.Pixels.Bottom)) / Math.Max(Area.PixelsPerUnit, float.Epsilon);
 
-    /// <param name="isWatched">If not, what has changed is painted with the next picture that somebody sees.</param>
+    /// <param name="isWatched">If not, the changes are painted with the next visible picture.</param>
     /// <returns>Whether anything had to be drawn.</returns>
     public bool Draw(IReadOnlyList<Scene> scenes, bool isWatched)
     {

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Engine.Display;
 
-/// <summary>What has changed in the look of one scene since the last frame.</summary>
+/// <summary>The visible changes of one scene since the last frame.</summary>
 internal sealed class SceneView
 {
     private readonly List<Widget> _layouts = [];
@@ -39,7 +39,7 @@ internal sealed class SceneView
 
     public void LayOutSoon(Widget widget) => _layouts.Add(widget);
 
-    /// <summary>Whether widgets came, went or cover each other in a new way since the last question.</summary>
+    /// <summary>Whether widgets were added, removed or sorted anew since the last call.</summary>
     public bool HasNewStructure()
     {
         var isOld = _isStructureOld;

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Engine.Display;
 
 /// <summary>
-/// Where the game stands in its window, and how its units become pixels. Screens are composed for 1920 × 1080 units; a window of another
-/// shape shows more to the sides or above, and one of an odd shape has bars.
+/// Where the game is in its window, and the size of its units in pixels. Screens are composed for 1920 × 1080 units; a window of another
+/// shape shows more to the sides or above, and one of an extreme shape has bars.
 /// </summary>
 public readonly record struct ScreenArea
 {

@@ -8,8 +8,8 @@ using SkiaSharp;
 namespace Engine.Display;
 
 /// <summary>
-/// A picture without sharp edges, such as open water or something far out of focus. It is kept small and stretched each time it is shown,
-/// which takes little longer than to copy a large one. Its colours are finer than those of a screen, so they leave no stripes.
+/// A picture without sharp edges, such as open water or something far out of focus. It is stored small and stretched each time it is shown,
+/// which takes little longer than copying a large one. Its colours are finer than those of a screen, so they leave no stripes.
 /// </summary>
 public sealed class SoftPicture : IDisposable
 {
@@ -71,10 +71,11 @@ public sealed class SoftPicture : IDisposable
         ReadRows();
     }
 
-    /// <summary>Shows an opaque picture of its own size in other tones. To paint it in them would take five times as long.</summary>
+    /// <summary>
+    /// Shows an opaque picture of the same size in other tones. Painting it with a colour filter would take five times as long.
+    /// </summary>
     /// <param name="picture">In the order red, green, blue.</param>
-    /// <param name="toneOf">What becomes of the colours in a row, each from 0 to 1. What the last row of the matrix says is added to
-    /// them.</param>
+    /// <param name="toneOf">The colour change in a row, for colours from 0 to 1. The last row of the matrix is added.</param>
     public void Compose(SKPixmap picture, Func<int, Matrix4x4> toneOf)
     {
         // The last picture may still be in use elsewhere, where it must not change.
@@ -84,7 +85,7 @@ public sealed class SoftPicture : IDisposable
         var to = MemoryMarshal.Cast<byte, ulong>(pixels.GetPixelSpan());
         for (var row = 0; row < Size.Height; row++)
         {
-            // A pixel at once. Plain vectors would be as quick only after they have been compiled again.
+            // A whole pixel at once. Generic vectors would only be as fast after a second compilation.
             var tone = toneOf(row);
             var scale = Vector128.Create((float)ushort.MaxValue);
             var (red, green, blue) = (
@@ -168,7 +169,7 @@ public sealed class SoftPicture : IDisposable
         _picture.Dispose();
     }
 
-    /// <summary>Waits until it shows what it shall show. Several threads may ask.</summary>
+    /// <summary>Waits until the next picture is ready. Several threads may call it.</summary>
     public void Finish()
     {
         if (_next is not { } next)
@@ -196,7 +197,7 @@ public sealed class SoftPicture : IDisposable
             var grain = grains[row] = new ushort[2 * Grain * Colours];
             for (var i = 0; i < grain.Length; i++)
             {
-                // Each pixel adds another part of a step, and neighbours differ as much as they can.
+                // Each pixel of the pattern adds another part of a step, and neighbours differ as much as possible.
                 var (x, y, order) = (i / Colours % Grain, row ^ i / Colours % Grain, 0);
                 for (var bit = 0; bit < 3; bit++)
                     order = order << 2 | (y >> bit & 1) << 1 | x >> bit & 1;
@@ -224,7 +225,7 @@ public sealed class SoftPicture : IDisposable
     {
         _wideWidth = 0;
 
-        // In the order of the window. Each row has its first and its last pixel twice, since what lies at the edge has but one neighbour.
+        // In the order of the window. Each row repeats its first and its last pixel, since the edge has only one neighbour.
         using var pixels = _picture.PeekPixels();
         var fine = MemoryMarshal.Cast<byte, ushort>(pixels.GetPixelSpan());
         for (var i = 0; i < _rows.Length; i += Colours)
@@ -237,7 +238,7 @@ public sealed class SoftPicture : IDisposable
         static ushort Shade(ushort colour) => (ushort)((colour * (byte.MaxValue * Steps) + short.MaxValue) / ushort.MaxValue);
     }
 
-    /// <summary>Stretches the rows to their full length, so that only those above each other are left to be mixed.</summary>
+    /// <summary>Stretches the rows to their full length, so that only pixels above each other are left to be mixed.</summary>
     private void Widen(int width)
     {
         _wideWidth = width;
@@ -271,7 +272,7 @@ public sealed class SoftPicture : IDisposable
     /// <param name="grain">Begins with the first pixel of the row.</param>
     private static void Mix(ReadOnlySpan<ushort> above, ReadOnlySpan<ushort> below, int share, ReadOnlySpan<ushort> grain, Span<byte> row)
     {
-        // Eight pixels at a time, and no look at any length: a large window has millions of them.
+        // Eight pixels at a time, without checks of the length: a large window has millions of them.
         const int count = Grain * Colours;
         var done = row.Length - row.Length % count;
         ref var upper = ref MemoryMarshal.GetReference(above);

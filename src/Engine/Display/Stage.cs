@@ -8,7 +8,7 @@ using SkiaSharp;
 
 namespace Engine.Display;
 
-/// <summary>Plays the open scenes to a player, or to a test that looks and clicks like one.</summary>
+/// <summary>Shows the open scenes to a player, or to a test that clicks like one.</summary>
 public sealed class Stage
 {
     private readonly Scenes _scenes;
@@ -49,7 +49,7 @@ public sealed class Stage
     /// <summary>From units of the screen to pixels of the window, both counted from the bottom left.</summary>
     public Vector2 ToPixels(Vector2 units) => _renderer.ToWindow(units);
 
-    /// <summary>What the next frame shows. So a form that is closed in this frame is not on the picture that goes with it.</summary>
+    /// <summary>The picture of the next frame, so that a form that closes in this frame isn't on it.</summary>
     public Task<SKImage> TakeScreenshot()
     {
         var screenshot = new TaskCompletionSource<SKImage>(TaskCreationOptions.RunContinuationsAsynchronously);

@@ -11,8 +11,7 @@ public abstract class Surface : IDisposable
     private const int FewPixels = 4_000_000;
 
     /// <summary>
-    /// The memory of the last picture that was kept. Each sheet that comes or goes keeps one for a moment, and to be given that much takes
-    /// longer than to copy it.
+    /// The memory of the last copy. Each sheet that opens or closes needs one for a moment, and allocating it takes longer than copying.
     /// </summary>
     private PixelBuffer? _spare;
 
@@ -33,7 +32,7 @@ public abstract class Surface : IDisposable
     /// <returns>False when the old picture is lost, so that everything must be drawn again.</returns>
     public abstract bool Prepare();
 
-    /// <summary>Whether somebody will see the next picture. If not, it isn't painted, and what has changed waits for one that is.</summary>
+    /// <summary>Whether the next picture will be visible. If not, it isn't painted, and the changes wait.</summary>
     public bool IsWatched { get; set; } = true;
 
     /// <summary>Shows the changed parts in the window.</summary>
@@ -77,7 +76,7 @@ public abstract class Surface : IDisposable
         SKSurface.Create(new SKImageInfo(
             size.Width, size.Height, SKImageInfo.PlatformColorType, isOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul));
 
-    /// <summary>Whether <see cref="PaintCopy"/> would have its memory at once. If not, it soon will.</summary>
+    /// <summary>Whether <see cref="PaintCopy"/> has its memory ready. If not, it soon will.</summary>
     internal virtual bool IsReadyFor(SKSizeI size)
     {
         _reserve.Most = Size.Width * Size.Height / 2;
@@ -142,7 +141,7 @@ public abstract class Surface : IDisposable
     /// <summary>Whether the window still shows what was kept.</summary>
     internal bool ShowsKept => _copy is not null;
 
-    /// <summary>From now on the window shows something else than what was kept.</summary>
+    /// <summary>The window no longer shows the kept copy.</summary>
     internal void PictureIsOld() => _copy = null;
 
     private WindowCopy? Copy(SKPixmap window)

@@ -4,10 +4,10 @@ using SkiaSharp;
 
 namespace Engine.Display;
 
-/// <summary>Paints widgets in their order: back to front, with the clips and the opacity of their parents.</summary>
+/// <summary>Paints widgets from back to front, with the clips and the opacity of their parents.</summary>
 internal sealed class TreePainter(DrawingOrder order)
 {
-    // After so many drawings without a change, the next one will most likely be the same.
+    // After so many drawings without a change, a copy is worth its price.
     private const int CalmEnough = 3;
 
     /// <summary>Drawings after which a copy is tried again that was of no use the last time.</summary>
@@ -16,10 +16,12 @@ internal sealed class TreePainter(DrawingOrder order)
     // Copying this many pixels costs about as much as drawing one more widget, on a screen of full size.
     private const int PixelsPerWidget = 25_000;
 
-    // What opens together gets calm together. To keep all of it in the same frame would take longer than a frame lasts.
+    // Pixels that are copied in one frame at most. Widgets that open together are ready for a copy at the same time, and copying all of
+    // them would take longer than a frame.
     private const int MostKeptInFrame = 250_000;
 
-    // All cores paint more than this as quickly as they copy it, and to be given memory for it takes longer than a frame lasts.
+    // Pixels of the largest copy. All cores paint more than this as quickly as they copy it, and allocating the memory takes longer than a
+    // frame.
     private const int MostKeptInOne = 2_000_000;
 
     private readonly Painter _painter = new();
@@ -32,7 +34,7 @@ internal sealed class TreePainter(DrawingOrder order)
     private bool _isWhole;
     private bool _isBesideWindow;
 
-    /// <summary>Whether a sheet hides the world. Only the sheet itself moves then, and only in parts.</summary>
+    /// <summary>Whether a sheet covers the world, so that only parts of the sheet change.</summary>
     private bool _isCovered;
 
     private long _keptInFrame;
@@ -53,7 +55,7 @@ internal sealed class TreePainter(DrawingOrder order)
     }
 
     /// <summary>Paints one part of the window anew.</summary>
-    /// <param name="area">Beside it stand the bars of an oddly shaped window.</param>
+    /// <param name="area">The visible part of the window. Beside it are the bars of a window with an extreme shape.</param>
     public void Paint(Surface surface, SKRectI part, SKRectI area)
     {
         _isWhole = (long)part.Width * part.Height * 2 > (long)surface.Size.Width * surface.Size.Height;
@@ -118,7 +120,7 @@ internal sealed class TreePainter(DrawingOrder order)
                 continue;
             }
 
-            // What begins before the cover is hidden by it, unless a kept picture shows both.
+            // Steps before the cover are hidden by it, unless a kept copy shows both.
             if ((i >= first || widget.Kept is not null)
                 && _copied < 0
                 && step.End > i + 1
@@ -166,7 +168,7 @@ internal sealed class TreePainter(DrawingOrder order)
         return _painter.Canvas.SaveLayer(reach, fade);
     }
 
-    /// <summary>What is drawn again and again pays for a kept picture. For a small repair of something large, it is better drawn.</summary>
+    /// <summary>Whether a copy is worth it: it is for widgets that are drawn often, but not for a small part of a large one.</summary>
     private bool PaysToKeep(in Step step, SKRectI part)
     {
         const long muchLarger = 8;
@@ -294,7 +296,7 @@ internal sealed class TreePainter(DrawingOrder order)
             place = place.IsEmpty ? own : SKRectI.Union(place, own);
         }
 
-        // A copy helps where something moves behind the widget. Behind what fills most of the window, nothing does.
+        // A copy helps where something moves behind the widget. Behind a widget that fills most of the window, nothing does.
         var pixels = (long)place.Width * place.Height;
         if (pixels > MostKeptInOne || pixels * 2 > (long)screen.Width * screen.Height || (_isCovered && pixels > MostKeptInFrame))
             return null;

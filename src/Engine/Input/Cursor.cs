@@ -8,7 +8,7 @@ public sealed class Cursor
     /// <summary>Null means the desktop's own arrow.</summary>
     public SKImage? Picture { get; private set; }
 
-    /// <summary>The point that points, counted in pixels from the picture's top left.</summary>
+    /// <summary>The pixel that clicks, from the picture's top left corner.</summary>
     public SKPointI HotSpot { get; private set; }
 
     public bool IsVisible { get; set; } = true;

@@ -56,7 +56,7 @@ internal sealed class Finder(Renderer renderer)
         return !PointerTargets.IsPassedThrough(widget) && !IsCutOff(widget, point);
     }
 
-    /// <summary>Whether a list around it shows nothing there, such as the upper half of its first row.</summary>
+    /// <summary>Whether a list hides this point of the widget, such as the upper half of its first row.</summary>
     internal static bool IsCutOff(Widget widget, SKPoint point)
     {
         for (SceneObject above = widget; above.Parent is { } parent && above is not Widget { Order: > 0 }; above = parent)

@@ -6,7 +6,7 @@ namespace Engine.Input;
 /// <summary>Gets what is typed while it has the focus. A press on it gives it the focus. For widgets and components.</summary>
 public interface IKeyTarget
 {
-    /// <returns>Whether the key was meant for it. If not, it goes on to what it lies in, and then to the game.</returns>
+    /// <returns>Whether the widget has used the key. If not, it goes to the widget around it, and then to the game.</returns>
     bool KeyPressed(Key key, Keyboard keyboard);
 
     void TextTyped(string text);
@@ -22,7 +22,7 @@ public sealed class Keyboard
     private readonly HashSet<Key> _taken = [];
     private CancellationTokenRegistration _untilHidden;
 
-    /// <summary>The object that hears every key first, if any. What it has no use for belongs to the game.</summary>
+    /// <summary>The object that gets every key first. Unused keys go to the game.</summary>
     public SceneObject? Focus
     {
         get;
@@ -118,7 +118,7 @@ public sealed class Keyboard
         _taken.Clear();
     }
 
-    /// <summary>What went down in this frame has done its work, however long it is held.</summary>
+    /// <summary>The keys of this frame were used, and are ignored until they are released.</summary>
     internal void TakePressed() => _taken.UnionWith(_wentDown);
 
     internal void BeginFrame()

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Engine.Input;
 
-/// <summary>Several parts of the game may want a cursor at the same time. The most important wish is shown.</summary>
+/// <summary>Several parts of the game may set a cursor at the same time. The one with the highest priority is shown.</summary>
 public interface IMouseCursorManager
 {
     private static readonly Vector2 MovementHotSpot = new(32, 60);
@@ -22,7 +22,7 @@ public interface IMouseCursorManager
     /// <summary>Takes a wish back.</summary>
     void ResetMouseCursorTexture(object sender);
 
-    /// <param name="sender">Has one wish at most; a second one counts only after the first is taken back.</param>
+    /// <param name="sender">Sets one cursor at most; a second one counts only after the first was removed.</param>
     /// <param name="ignorePriority">Takes back the cursor that is shown now, whatever its priority.</param>
     /// <param name="hotSpot">The point that clicks, from the picture's top left corner.</param>
     void SetMouseCursorTexture(

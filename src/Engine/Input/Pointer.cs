@@ -187,7 +187,7 @@ public sealed class Pointer
         }
     }
 
-    /// <summary>Two fingers spread on the touchpad. The map takes it for turns of the wheel; lists would only run away.</summary>
+    /// <summary>Two fingers were spread on the touchpad. The map treats it like the wheel; lists ignore it.</summary>
     /// <param name="scale">How much farther apart they are than a moment ago.</param>
     public void Pinch(float scale)
     {
@@ -205,7 +205,7 @@ public sealed class Pointer
         Look();
     }
 
-    /// <summary>The window has become higher. The mouse has not moved, and windows are counted from the top.</summary>
+    /// <summary>The window has become higher. The mouse has not moved, but windows are counted from the top.</summary>
     internal void WindowGrew(int pixels)
     {
         Pixels += new Vector2(0, pixels);

@@ -68,7 +68,7 @@ internal static class PointerTargets
         return null;
     }
 
-    /// <returns>Null also when the nearest one can't be used right now: it still stands in the way.</returns>
+    /// <returns>Also null when the nearest one can't be used right now: it still blocks those behind it.</returns>
     public static (T Target, SceneObject Owner)? Above<T>(SceneObject? touched)
         where T : class
     {

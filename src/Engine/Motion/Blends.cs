@@ -3,7 +3,7 @@ using Foundation.Values;
 
 namespace Engine.Motion;
 
-/// <summary>How to stand between two values of a type, for all types that can move.</summary>
+/// <summary>How to mix two values of a type, for all types that can be animated.</summary>
 internal static class Blend<TValue>
 {
     internal static readonly Func<TValue, TValue, float, TValue> Between =

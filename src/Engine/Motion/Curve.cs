@@ -1,6 +1,6 @@
 namespace Engine.Motion;
 
-/// <summary>A course drawn by hand: through its keys, with their slopes. Before the first and after the last key it stays level.</summary>
+/// <summary>A curve through given keys, with their slopes. Before the first and after the last key it is level.</summary>
 public sealed class Curve
 {
     private readonly CurveKey[] _keys;

@@ -19,7 +19,7 @@ public enum Ease
     InOutElastic,
 }
 
-/// <summary>Turns the share of time that has passed into the share of the way that is done.</summary>
+/// <summary>Converts the share of the time into the share of the way.</summary>
 public static class Easing
 {
     /// <summary>How far "back" swings past its end: a tenth of the way.</summary>

@@ -3,7 +3,7 @@ using Engine.Objects;
 
 namespace Engine.Motion;
 
-/// <summary>A smooth curve through points, travelled at an even pace however far apart they lie.</summary>
+/// <summary>A smooth curve through points, with the same speed everywhere.</summary>
 internal sealed class PathNode : TargetNode<SceneObject, Vector3>
 {
     private const int SamplesPerLeg = 10;

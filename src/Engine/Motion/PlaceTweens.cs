@@ -54,7 +54,7 @@ public static class PlaceTweens
             tweens.Jump(target, static o => o.Position, static (o, value) => o.Position = value, end, height, seconds);
 
         /// <summary>Along a smooth curve from the first of the points to the last, at an even pace.</summary>
-        /// <param name="reached">Hears the number of each point, the first one included.</param>
+        /// <param name="reached">Called with the number of each point, the first one included.</param>
         public Tween Follow(SceneObject target, ReadOnlySpan<Vector3> points, double seconds, Action<int>? reached = null) =>
             tweens.Path(target, static o => o.Position, static (o, value) => o.Position = value, points, seconds, reached);
 

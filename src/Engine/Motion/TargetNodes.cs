@@ -4,7 +4,7 @@ using Foundation.Services;
 
 namespace Engine.Motion;
 
-/// <summary>Moves one value of one target, from where it stands when its turn comes.</summary>
+/// <summary>Moves one value of one target, from the value that it has at the start.</summary>
 internal abstract class TargetNode<TTarget, TValue> : TweenNode
     where TTarget : class
 {
@@ -83,7 +83,7 @@ internal sealed class JumpNode : TargetNode<SceneObject, Vector3>
     }
 }
 
-/// <summary>Hits a value out of its place and lets it swing back, ever less.</summary>
+/// <summary>Pushes a value away and lets it swing back, less each time.</summary>
 internal sealed class PunchNode : TargetNode<SceneObject, Vector3>
 {
     private Vector2 _punch;
@@ -103,7 +103,7 @@ internal sealed class PunchNode : TargetNode<SceneObject, Vector3>
     }
 }
 
-/// <summary>Jolts to changing sides and ends where it began. The same shake looks the same again, so that a game can be replayed.</summary>
+/// <summary>Shakes to changing sides, and ends where it began. The same shake always looks the same, for replays.</summary>
 internal sealed class ShakeNode : TargetNode<SceneObject, Vector3>
 {
     private Vector2 _strength;

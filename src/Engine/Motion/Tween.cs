@@ -5,8 +5,8 @@ using Foundation.Services;
 namespace Engine.Motion;
 
 /// <summary>
-/// The handle of a movement under way, or of a sequence of them. It never goes stale: a tween that has ended, and <c>default</c>, count as
-/// finished. Control of a tween inside a sequence acts on the whole sequence.
+/// The handle of a running movement, or of a sequence of them. It stays valid: a finished tween, and <c>default</c>, count as finished.
+/// Calls for a tween inside a sequence act on the whole sequence.
 /// </summary>
 public readonly record struct Tween
 {
@@ -176,7 +176,7 @@ public readonly record struct Tween
     /// <summary>Ends it where it stands, or at its end.</summary>
     public void Kill(bool complete = false) => Root?.Kill(complete);
 
-    /// <summary>Puts it to its end at once, with all calls on the way. An endless one finishes its round.</summary>
+    /// <summary>Sets the end values at once, with all calls on the way. An endless one finishes its round.</summary>
     public void Complete() => Root?.Kill(complete: true);
 
     /// <summary>Jumps to this time since its start.</summary>
@@ -207,7 +207,8 @@ public enum LoopType
 }
 
 /// <summary>
-/// Lets code await the end of a <see cref="Tween"/>. The tween itself can't be awaited, or starting one in passing would look like a slip.
+/// Allows to await the end of a <see cref="Tween"/>. The tween itself can't be awaited, since starting one without an await would then give
+/// a warning.
 /// </summary>
 public readonly struct TweenAwaiter(Tween tween) : ICriticalNotifyCompletion
 {

@@ -3,9 +3,7 @@ using Foundation.Services;
 
 namespace Engine.Motion;
 
-/// <summary>
-/// What a <see cref="Tween"/> points at: its course through time. Reused, so a handle also knows which life of the node it means.
-/// </summary>
+/// <summary>The state of a <see cref="Tween"/>. It is reused, so a handle also holds the number of its use.</summary>
 internal abstract class TweenNode
 {
     internal Tweens? Service;
@@ -33,7 +31,7 @@ internal abstract class TweenNode
     internal bool IsDone;
     internal bool IsEnded;
 
-    /// <summary>Keeps its time but moves nothing any more: it failed, or its target went to another use.</summary>
+    /// <summary>It keeps its time but moves nothing any more: it has failed, or its target was reused.</summary>
     internal bool IsSilent;
 
     internal Action? Started;
@@ -256,7 +254,7 @@ internal abstract class TweenNode
         }
     }
 
-    // A tween that fails stops moving things, but still runs to its end: others may wait for that.
+    // A failed tween stops moving its target, but still runs to its end, which others may await.
     private void Fail(Exception error)
     {
         IsSilent = true;

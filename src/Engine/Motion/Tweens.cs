@@ -54,7 +54,7 @@ public sealed class Tweens(Clock clock) : IDisposable
         var realSeconds = clock.RealTime - _realTime;
         (_gameTime, _realTime) = (clock.Time, clock.RealTime);
 
-        // What is begun in the middle of this has its first step in the next frame.
+        // Tweens that start during this call have their first step in the next frame.
         var count = _running.Count;
         for (var i = 0; i < count; i++)
         {

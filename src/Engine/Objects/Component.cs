@@ -4,7 +4,7 @@ using Foundation.Services;
 namespace Engine.Objects;
 
 /// <summary>
-/// Something that a scene object does or knows. Its life, in this order: <c>Construct</c>, <see cref="WhenCreated"/>,
+/// A part of a scene object with a behaviour. Its life, in this order: <c>Construct</c>, <see cref="WhenCreated"/>,
 /// <see cref="WhenEnabled"/>, <see cref="WhenStarted"/>, its frames, <see cref="WhenDisabled"/>, <see cref="WhenDestroyed"/>.
 /// </summary>
 public abstract class Component : IMortal
@@ -29,7 +29,7 @@ public abstract class Component : IMortal
     /// <summary>Whether it takes part in the game right now: alive, switched on, and so are its object and all parents.</summary>
     public bool IsActive => IsAlive && Enabled && _owner is { ActiveInHierarchy: true };
 
-    /// <summary>Once, when its object is first active. A screen may have been given its data by then: add to it, never reset it.</summary>
+    /// <summary>Called once, when its object is first active. A screen may have its data by then: add to it, never reset it.</summary>
     protected virtual void WhenCreated()
     {
     }
@@ -38,7 +38,7 @@ public abstract class Component : IMortal
     {
     }
 
-    /// <summary>Once, before its first frame, when everything that was composed with it is enabled.</summary>
+    /// <summary>Called once, before its first frame, when everything that was composed with it is enabled.</summary>
     protected virtual void WhenStarted()
     {
     }
@@ -57,7 +57,7 @@ public abstract class Component : IMortal
     }
 
     /// <summary>
-    /// Only where <see cref="WhenCreated"/> ran. What starts in <c>Construct</c> ends by <see cref="SceneObject.AtEnd"/>.
+    /// Only called after <see cref="WhenCreated"/>. To end what starts in <c>Construct</c>, use <see cref="SceneObject.AtEnd"/>.
     /// </summary>
     protected virtual void WhenDestroyed()
     {
@@ -73,7 +73,7 @@ public abstract class Component : IMortal
 
     internal void End() => IsAlive = false;
 
-    /// <summary>Runs one step of the component's life. An error ends that step and nothing else.</summary>
+    /// <summary>Runs one step of the component's life. An error ends that step only.</summary>
     internal void Run(Hook hook)
     {
         try
@@ -108,7 +108,7 @@ internal enum Hook
     Destroyed,
 }
 
-/// <summary>Says in the log which object failed, since the trace of an error names only its class.</summary>
+/// <summary>Names the failed object in the log, since the stack of an error only has its class.</summary>
 internal static class Failures
 {
     internal static void Log(Exception error, Component component, object step)

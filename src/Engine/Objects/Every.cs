@@ -10,7 +10,7 @@ public sealed partial class Every(double seconds, Action look) : Component
     private double _next;
     private bool _hasCome;
 
-    /// <summary>Whether it waits for the second frame. What takes long to look at must not keep a sheet from opening.</summary>
+    /// <summary>Whether it waits for the second frame, for checks that take long and would delay the opening of a sheet.</summary>
     public bool LetsOthersComeFirst { get; init; }
 
     protected override void WhenEnabled() => _hasCome = !LetsOthersComeFirst;

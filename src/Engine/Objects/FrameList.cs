@@ -67,7 +67,7 @@ internal sealed class FrameList(Hook hook)
     }
 }
 
-/// <summary>Which calls a class of components really uses, so that thousands of idle ones cost nothing in a frame.</summary>
+/// <summary>Which frame methods a class of components overrides, so that thousands of others cost nothing in a frame.</summary>
 internal readonly record struct FrameHooks(bool Frame, bool FrameLate)
 {
     private static readonly ConcurrentDictionary<Type, FrameHooks> Known = new();

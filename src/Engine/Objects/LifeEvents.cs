@@ -1,6 +1,6 @@
 namespace Engine.Objects;
 
-/// <summary>A component that hears the events of services exactly as long as it lives.</summary>
+/// <summary>A component that listens to the events of services as long as it exists.</summary>
 public abstract class BaseManagerWithEvents : Component
 {
     public bool IsSubscribedToEvents { get; private set; }

@@ -96,8 +96,7 @@ public sealed partial class MemoryCleanup : IInitializable, ITickable
     };
 
     /// <summary>
-    /// Lets a program come up without a collection. Each would stop all threads that load something, and find no garbage. It has to be
-    /// called before they begin.
+    /// Lets a program start without a collection, which would stop all loading threads and find no garbage. Call it before they start.
     /// </summary>
     public static void MakeFirstRoom()
     {

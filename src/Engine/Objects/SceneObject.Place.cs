@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Objects;
 
-// Where an object stands. y points up, angles are degrees counter-clockwise; z only says what covers what, smaller is in front.
+// The place of an object. y points up, angles are degrees counter-clockwise; z only decides the order of drawing, smaller is in front.
 public partial class SceneObject
 {
     private Matrix3x2 _matrix = Matrix3x2.Identity;
@@ -16,7 +16,7 @@ public partial class SceneObject
 
     public Vector2 LocalScale { get; set { if (field != value) { field = value; PlaceIsOld(); } } } = Vector2.One;
 
-    /// <summary>Half a turn about the upright axis: the picture looks the other way.</summary>
+    /// <summary>Mirrors the picture from left to right.</summary>
     public bool Mirrored { get; set { if (field != value) { field = value; PlaceIsOld(); } } }
 
     /// <summary>The place in the world.</summary>

@@ -5,8 +5,8 @@ using Foundation.Time;
 namespace Engine.Objects;
 
 /// <summary>
-/// A thing in a scene: it has a place, children that move and vanish with it, and components that give it a life. Only what is placed,
-/// drawn or clicked is one; rules are plain classes.
+/// An object of a scene: it has a place, children that move with it, and components. Only things that are placed, drawn or clicked are
+/// scene objects; rules are plain classes.
 /// </summary>
 public partial class SceneObject : IMortal
 {
@@ -76,14 +76,14 @@ public partial class SceneObject : IMortal
             field = value;
             FlagChanged();
 
-            // The parent may be in the middle of being switched off, and this object may have noticed already.
+            // The parent may be in the middle of being switched off, after this object was told.
             var isOn = value && Parent?.ActiveInHierarchy != false;
             if (Scene is not null && isOn != ActiveInHierarchy)
                 Switch(isOn);
         }
     } = true;
 
-    /// <summary>Whether it takes part in the game: it stands in a scene, and no flag from here up to the root is off.</summary>
+    /// <summary>Whether it is active: in a scene, and with no flag switched off from here up to the root.</summary>
     public bool ActiveInHierarchy { get; private set; }
 
     /// <summary>Ends when the object is switched off, by itself or with a parent. For routines of every frame.</summary>
@@ -219,7 +219,9 @@ public partial class SceneObject : IMortal
         End();
     }
 
-    /// <summary>The object lives on for a while, also in a pause: an ending may still play, a caller may still read from it.</summary>
+    /// <summary>
+    /// Destroys the object after a while, also in a pause: a last animation may still play, and callers may still read from it.
+    /// </summary>
     public void Destroy(double afterSeconds) => DestroyLater(afterSeconds).Forget();
 
     private async Task DestroyLater(double seconds)
@@ -301,7 +303,7 @@ public partial class SceneObject : IMortal
     {
     }
 
-    /// <summary>Before the hooks of its components: it has come into the game or left it.</summary>
+    /// <summary>Called before the hooks of its components, after it became active or inactive.</summary>
     protected virtual void ActivityChanged()
     {
     }
@@ -360,7 +362,7 @@ public partial class SceneObject : IMortal
             Switch(isOn);
     }
 
-    /// <summary>Brings a component's hooks in line with its flag and that of its object.</summary>
+    /// <summary>Calls the missing hooks of a component, after a change of its flag or that of its object.</summary>
     internal void Settle(Component component)
     {
         var shouldRun = ActiveInHierarchy && component.Enabled && component.IsAlive;

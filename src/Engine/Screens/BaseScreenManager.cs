@@ -10,7 +10,7 @@ public interface IScreensManager
     event EventHandler<IScreen>? OnOpenedScreen;
     event EventHandler<IScreen>? OnClosedScreen;
 
-    /// <summary>The open screens as they are now, in the order in which they opened.</summary>
+    /// <summary>The open screens, in the order in which they opened.</summary>
     IReadOnlyList<IScreen> AllOpenedScreens { get; }
 
     Task ShowScreen(IScreen? screen);
@@ -26,7 +26,7 @@ public interface IScreensManager
 }
 
 /// <summary>
-/// Owns the screens of one layer of the game. Any number may be open at once, and opening one never closes another. It follows the
+/// Manages the screens of one layer of the game. Any number may be open at once, and opening one never closes another. It listens to the
 /// screens' own events, so a screen may also be opened directly.
 /// </summary>
 public class BaseScreenManager<TScreen> : Component, IScreensManager

@@ -10,8 +10,8 @@ using SkiaSharp;
 namespace Engine.Screens;
 
 /// <summary>
-/// Puts its object in front of everything else as long as it is there: the keys go to it, nothing behind it is pressed by them, and what
-/// was seen before fades away. Screens and pop-ups of the game have one already.
+/// Puts its object in front of everything else as long as it is active: it gets the keys, blocks clicks on things behind it, and fades the
+/// old picture away. Screens and pop-ups of the game have one already.
 /// </summary>
 public sealed partial class InFront : Component, IKeyTarget
 {
@@ -28,7 +28,7 @@ public sealed partial class InFront : Component, IKeyTarget
     /// <summary>Handles Escape before anything behind it. Without it the game decides what Escape closes.</summary>
     public Action? OnEscape { get; set; }
 
-    /// <summary>Leaves all other keys to the game: what is in front has controls for what it wants.</summary>
+    /// <summary>All other keys go to the game: the controls of the object use those they need.</summary>
     public bool KeyPressed(Key key, Keyboard keyboard)
     {
         if (key != Key.Escape || OnEscape is not { } escape)
@@ -86,20 +86,20 @@ public sealed partial class Foreground : ITickable
     private int _heard;
     private int _rowsBuilt;
 
-    /// <summary>The object that everything else stands behind, or null when only the world and its frame are there.</summary>
+    /// <summary>The front-most object, or null when only the world and its frame are visible.</summary>
     public SceneObject? Top => _places.Count > 0 ? _places[^1].Shown.Owner : null;
 
     /// <summary>Whether the object is still in front of the world, be it below others.</summary>
     public bool Holds(SceneObject shown) => _places.Exists(place => place.Shown.Owner == shown);
 
-    /// <summary>Whether what comes now is hidden still by the picture of what the player saw before.</summary>
+    /// <summary>Whether the old picture still covers everything that opens now.</summary>
     public bool IsHiding => _fade is { IsAlive: true, HasStood: false };
 
     /// <summary>
-    /// Asks for a frame more behind that picture. What takes long to fill does so there: the first frame builds a sheet, the second one
-    /// fills it, the third one paints it, and none of them is late.
+    /// Asks for another frame behind the old picture, for content that takes long: the first frame builds a sheet, the second one fills it,
+    /// the third one paints it, and none of them is late.
     /// </summary>
-    /// <param name="steps">How much is to be filled. A little of it fits into the first frame.</param>
+    /// <param name="steps">The number of facts to read. A few fit into the first frame.</param>
     public bool TryHideLonger(int steps) => IsHiding && _fade!.TryStandLonger(steps);
 
     /// <summary>
@@ -136,7 +136,7 @@ public sealed partial class Foreground : ITickable
         if (index < 0)
             return;
 
-        // Still active, it goes with its whole scene. Then there is no sound and no fade.
+        // Still active, it ends with its whole scene, without a sound or a fade.
         if (shown.Owner.Active)
             _heard--;
         else
@@ -157,11 +157,11 @@ public sealed partial class Foreground : ITickable
 
     private void Fade(InFront shown) => _fade = Crossfade.Begin(shown.Owner.Scene!, _stage) ?? _fade;
 
-    /// <param name="WasWalkedTo">Whether the player had come there by keys, so that Enter pressed it.</param>
+    /// <param name="WasWalkedTo">Whether the player had reached it by keys, so that Enter has pressed it.</param>
     private readonly record struct Place(InFront Shown, SceneObject? KeysBefore, bool WasWalkedTo);
 }
 
-/// <summary>Lets what the player saw a moment ago fade away over what stands now.</summary>
+/// <summary>Fades the last picture away over the new one.</summary>
 internal sealed class Crossfade : Widget
 {
     /// <summary>The canvas lies above all canvases of the game.</summary>
@@ -180,7 +180,7 @@ internal sealed class Crossfade : Widget
     private Crossfade(Stage stage, SKImage before) => (_stage, _before) = (stage, before);
 
     /// <summary>
-    /// In the frame in which a screen is made, the old picture still hides it. So it needn't be painted until the next one, and neither of
+    /// In the frame that builds a screen, the old picture still covers it. So the screen is first painted in the next frame, and neither of
     /// them takes too long.
     /// </summary>
     public override bool IsOpaque => _left == 1 && FitsWindow;
@@ -190,7 +190,7 @@ internal sealed class Crossfade : Widget
 
     private bool FitsWindow => _before.Width == _stage.Surface.Size.Width && _before.Height == _stage.Surface.Size.Height;
 
-    /// <returns>Null where nothing has to fade, or where another one serves as well.</returns>
+    /// <returns>Null where nothing has to fade, or where a running one is enough.</returns>
     public static Crossfade? Begin(Scene scene, Stage stage)
     {
         // Before its first picture there is nothing to fade, and one picture serves all that comes and goes in a frame.

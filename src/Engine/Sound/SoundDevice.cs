@@ -13,7 +13,7 @@ namespace Engine.Sound;
 /// Plays the mixed sound, and pauses the device while all is quiet. Without a device, or in a test, time passes for the sounds all the
 /// same, since the game waits for the end of some.
 /// </summary>
-/// <remarks>Drivers may take their time over anything, or never answer, so the main thread only leaves them its orders.</remarks>
+/// <remarks>Drivers may be slow or never answer, so the main thread only leaves its orders here.</remarks>
 public sealed unsafe class SoundDevice(SoundMixer mixer, Clock clock, bool isSilent = false) : ITickable, IDisposable
 {
     /// <summary>Real seconds without a call after which the driver counts as broken.</summary>
@@ -81,7 +81,7 @@ public sealed unsafe class SoundDevice(SoundMixer mixer, Clock clock, bool isSil
 
         LoggingSystem.LogWarning($"The game stays silent, there is no sound device: {SDL_GetError()}", LogChannel.Audio);
 
-        // SDL's silent driver always works. Sounds are played to it, so that they end on time.
+        // SDL's silent driver always works. Sounds are played to it, so that they end in time.
         _isDeaf = true;
         SDL_SetHintWithPriority(SDL_HINT_AUDIO_DRIVER, "dummy"u8, SDL_HintPriority.SDL_HINT_OVERRIDE);
         TryOpen();

@@ -2,7 +2,7 @@ using Engine.Widgets;
 
 namespace Engine.Sound;
 
-/// <summary>Gives every control its click, and every screen its coming and going.</summary>
+/// <summary>Plays the clicks of controls, and the sounds of opening and closing screens.</summary>
 public sealed class WidgetSounds(SoundMixer mixer, SoundLibrary library) : IWidgetSounds
 {
     private readonly AudioSource _source = new(mixer, mixer.Group("SoundVolume"));

@@ -6,7 +6,7 @@ using Foundation.Services;
 namespace Engine.Widgets;
 
 /// <summary>
-/// Lets its widget fade in when it opens, while a part of it rises a little. Broken off, everything stands where it belongs.
+/// Fades its widget in when it opens, while a part of it moves up a little. If it is interrupted, everything is set to its end.
 /// </summary>
 public sealed partial class Appearing : Component
 {

@@ -100,7 +100,7 @@ public class Label : Widget, ITinted, ITranslated
     /// <summary>Where the text stands in a label that is higher: 0 is the top, 1 the bottom.</summary>
     public float Down { get; set { if (field != value) { field = value; Redraw(); } } } = 0.5f;
 
-    /// <summary>Whether a part of the text has no room, so that a tooltip may help.</summary>
+    /// <summary>Whether a part of the text is cut off, so that a tooltip may help.</summary>
     public bool IsCut => _text.IsCut;
 
     public override string? VisibleText => TextTags.Strip(Text);

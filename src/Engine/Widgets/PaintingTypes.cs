@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Engine.Widgets;
 
-/// <summary>Knows which kinds of widgets paint anything. Rows and columns do not, and changes of theirs cost no drawing.</summary>
+/// <summary>Knows which kinds of widgets paint anything. Rows and columns don't, so their changes need no drawing.</summary>
 internal static class PaintingTypes
 {
     private static readonly ConcurrentDictionary<Type, bool> Known = [];

@@ -27,7 +27,7 @@ public sealed partial class TimeToRead : Component
         return part is null;
     }
 
-    /// <summary>Call it when the same widget stands for something else from now on.</summary>
+    /// <summary>Starts the time again, for a widget that now stands for something else.</summary>
     /// <param name="seconds">Where it costs much to have overlooked it.</param>
     public void Begin(double? seconds = null) => _endsAt = (_clock?.RealTime ?? 0) + (seconds ?? Seconds);
 

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Engine.Widgets;
 
-// How a widget gets to the screen, and how its points relate to those of others.
+// The drawing of a widget, and the conversion of its points.
 public partial class Widget
 {
     private readonly bool _paints;
@@ -47,7 +47,7 @@ public partial class Widget
     public Vector2 FromScreen(Vector2 point) =>
         Matrix3x2.Invert(Matrix * SpaceToScreen(), out var back) ? Vector2.Transform(point, back) : Vector2.Zero;
 
-    /// <summary>The rectangle of another widget as this one sees it, wherever either of them stands: on the map or on the screen.</summary>
+    /// <summary>The rectangle of another widget in the units of this one, whether on the map or on the screen.</summary>
     public (Vector2 Min, Vector2 Max) BoundsOf(Widget other)
     {
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
@@ -142,7 +142,7 @@ public partial class Widget
         return pixels.Left <= part.Left && pixels.Top <= part.Top && pixels.Right >= part.Right && pixels.Bottom >= part.Bottom;
     }
 
-    /// <summary>Something has changed here: no kept picture that shows it is true any more.</summary>
+    /// <summary>Something has changed here, so all kept copies that show it are out of date.</summary>
     internal static void ForgetPictures(SceneObject? changed)
     {
         for (; changed is not null; changed = changed.Parent)
@@ -150,7 +150,7 @@ public partial class Widget
             if (changed is not Widget widget)
                 continue;
 
-            // The kept picture is off by a part of a pixel. A repaired part would not fit to the rest, so all of it is drawn anew.
+            // The kept copy is off by a part of a pixel. A repaired part wouldn't match the rest, so all of it is drawn again.
             if (widget.Kept is { IsInexact: true } kept)
                 widget.View?.Uncovered.Add(kept.Shown);
 

@@ -74,7 +74,7 @@ public partial class Widget
     /// <summary>Its share of the room that is left over in a row or column.</summary>
     public float Grow { get; set { if (field != value) { field = value; PlacingChanged(); } } }
 
-    /// <summary>Stands by its anchors even in a row, column or grid, which then takes no notice of it. For decorations.</summary>
+    /// <summary>Keeps its place by anchors even in a row, column or grid, which then ignores it. For decorations.</summary>
     public bool Floats { get; set { if (field != value) { field = value; PlacingChanged(); } } }
 
     /// <summary>The size it got. Zero until the first layout, see <see cref="HasSize"/>.</summary>
@@ -82,7 +82,7 @@ public partial class Widget
 
     public bool HasSize { get; private set; }
 
-    /// <summary>Whether its size never follows from its content. Then nothing around it moves when something inside changes.</summary>
+    /// <summary>Whether its size never depends on its content. Then a change inside moves nothing around it.</summary>
     protected virtual bool KeepsSize => false;
 
     internal bool HasFailedLayout { get; private set; }
@@ -156,8 +156,8 @@ public partial class Widget
     }
 
     /// <summary>
-    /// Whether it would like to have the same size as in the room that it was measured for. A list asks what lies in it how high it is, and
-    /// then gives it just that: without this, all below would be measured again at each step down.
+    /// Whether its wanted size is the same as in the room that it was last measured for. A list measures its content and then gives it that
+    /// size: without this, everything below would be measured again at each level.
     /// </summary>
     private bool HasRoomEnough(Vector2 room)
     {
@@ -287,7 +287,7 @@ public partial class Widget
         _isLayoutOld = false;
     }
 
-    /// <summary>One that fails costs its own content, never the layout of those around it.</summary>
+    /// <summary>A failing widget loses its own content, but never breaks the layout around it.</summary>
     internal void LayoutFailed(Exception error)
     {
         // Logged once, not with every frame.

@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Engine.Widgets;
 
 /// <summary>
-/// Anything that is seen: it has a rectangle, paints itself into it, and may catch the pointer. Below a <see cref="Canvas"/> it belongs
-/// to the screen, anywhere else to the world that the <see cref="Camera"/> shows.
+/// Everything visible: it has a rectangle, paints itself into it, and may catch the pointer. Below a <see cref="Canvas"/> it belongs to the
+/// screen, anywhere else to the world that the <see cref="Camera"/> shows.
 /// </summary>
 public partial class Widget : SceneObject
 {
@@ -91,7 +91,7 @@ public partial class Widget : SceneObject
     {
     }
 
-    /// <summary>Whether a point of its picture space belongs to it. Round and ragged things say no in their corners.</summary>
+    /// <summary>Whether a point of its picture space belongs to it. Round shapes exclude their corners.</summary>
     protected internal virtual bool Hits(SKPoint point) => true;
 
     /// <summary>It can be used from now on, or no more.</summary>
@@ -131,7 +131,7 @@ public partial class Widget : SceneObject
             scene.View.LayOutSoon(this);
     }
 
-    // A sheet that opens again stands as it did: only the place where it comes or goes has to be laid out.
+    // A sheet that opens again has its old layout: only its parent has to be laid out.
     protected override void FlagChanged() => (Parent as Widget)?.LayoutChanged();
 
     protected override void ChildrenChanged()

@@ -7,9 +7,7 @@ using Newtonsoft.Json;
 
 namespace Game.Analytics;
 
-/// <summary>
-/// Whether the game may keep a record of what is done in it. It is the player's own answer that counts: no, until he says yes.
-/// </summary>
+/// <summary>Whether the game may keep a record of what is done in it: only after the player has said yes.</summary>
 public sealed partial class PlayerConsent
 {
     [Service] private IPreferences _preferences;
@@ -30,7 +28,7 @@ public sealed partial class AnalyticsManager : IDisposable
 {
     public const string FileName = "Analytics/events.jsonl";
 
-    /// <summary>What is older than the current file. Together they hold some years of play.</summary>
+    /// <summary>The older part of the record. Both files together hold some years of play.</summary>
     private const string OldFileName = "Analytics/events.old.jsonl";
 
     private const long LongestFile = 20_000_000;
@@ -57,7 +55,7 @@ public sealed partial class AnalyticsManager : IDisposable
     /// <summary>Waits until all is written.</summary>
     public void Dispose() => _writing.RunHere(() => true);
 
-    /// <returns>False when the disk refused. The next event may find room again, but the log hears of it once.</returns>
+    /// <returns>False when the disk is full or read-only. The next event tries again, but the failure is logged once.</returns>
     private bool Append(string line)
     {
         try

@@ -49,7 +49,7 @@ public sealed partial class PlayerDeeds : BaseDisposableEventSubscriber, IInitia
     private int _power;
     private bool _isBuying;
 
-    // While a world comes up, it tells again what was done long ago.
+    // Listens only after the start of the game, which repeats old events.
     public void Initialize() => _game.OnStartedGame += EnsureSubscribed;
 
     public override void Dispose()
@@ -123,7 +123,7 @@ public sealed partial class PlayerDeeds : BaseDisposableEventSubscriber, IInitia
 
     private void NotePurchase(CountryShopItemData item)
     {
-        // Armies tell of new units a moment after the purchase that has brought them.
+        // The events of new units come a moment after the purchase.
         _isBuying = true;
         _dispatcher.Enqueue(() => _isBuying = false);
         switch (item)

@@ -4,7 +4,7 @@ using Game.World.Players;
 
 namespace Game.Analytics;
 
-/// <summary>Tells the record of events how the player stands when he leaves his world.</summary>
+/// <summary>Records the player's state when he leaves his world.</summary>
 public sealed partial class StatisticEventsHandler
 {
     [Service] private AnalyticsManager _events;

@@ -27,25 +27,25 @@ public interface IRemoteDataManager
     /// <returns>0 while nothing is loaded.</returns>
     int GetConfigVersion();
 
-    /// <summary>Mends and completes the data set and gets ready for questions, once all data sets are loaded.</summary>
+    /// <summary>Corrects and completes the data set, and prepares its indexes, once all data sets are loaded.</summary>
     void CheckAndUpdatedSettingsData();
 
-    /// <summary>For developers, before it loads: the player's copy of this one data set doesn't count, and stays as it is.</summary>
+    /// <summary>For developers: ignores the player's copy of this data set. Set it before loading.</summary>
     bool IsIgnoreSavedConfig { get; set; }
 
     /// <summary>Whether the game plays with the player's copy, which he may have changed.</summary>
     bool UsesSavedCopy { get; }
 
-    /// <summary>Takes what ships in place of the player's copy, which stays where it is.</summary>
+    /// <summary>Uses the shipped file instead of the player's copy, which isn't deleted.</summary>
     Task GiveUpSavedCopy();
 
-    /// <summary>Logs the data set as the game plays with it, which may be more than its file says.</summary>
+    /// <summary>Logs the data set as it is in use, with corrections and defaults.</summary>
     void PrintJson();
 
     /// <summary>Logs where the player's copy lies.</summary>
     void PrintFilePath();
 
-    /// <summary>Writes the data set as the game plays with it into the folder JSONS beside the player's copies.</summary>
+    /// <summary>Writes the data set as it is in use into the folder JSONS beside the player's copies.</summary>
     Task CreateJsonFile();
 }
 
@@ -70,7 +70,7 @@ public abstract partial class BaseRemoteDataManager<T> : IRemoteDataManager wher
 
     public bool UsesSavedCopy { get; private set; }
 
-    /// <summary>The pictures of what the data set names; no data set holds any itself.</summary>
+    /// <summary>The pictures for the keys of the data set; data sets hold none themselves.</summary>
     [Service] protected IGamePictures Pictures { get; private set; }
 
     public async Task InitLocalConfigsAsync()
@@ -79,7 +79,7 @@ public abstract partial class BaseRemoteDataManager<T> : IRemoteDataManager wher
         var hasCopies = _gameDataManager.UsesSavedCopies && !IsIgnoreSavedConfig;
         var savedText = hasCopies ? await ReadSavedCopyAsync() : null;
 
-        // Mostly the copy is what ships: then there is nothing to compare, and nothing to write.
+        // Mostly the copy equals the shipped file: then there is nothing to compare or write.
         var isCopied = savedText != null && shippedText != null && savedText.AsSpan().SequenceEqual(shippedText);
         var shipped = ParseShipped(shippedText);
         var saved = isCopied ? null : ParseSavedCopy(savedText);
@@ -124,11 +124,11 @@ public abstract partial class BaseRemoteDataManager<T> : IRemoteDataManager wher
         LoggingSystem.LogError($"Create Json '{GetSaveFileName()}: Success!'", LogChannel.Data);
     }
 
-    /// <summary>Asks a server for its edition of the data set. The game itself plays with what it has.</summary>
+    /// <summary>Asks a server for its version of the data set. The game itself doesn't use it.</summary>
     public Task<RequestResult<T>> SendGetRemoteConfigs(IConfigsRequests requests, CancellationToken token = default) =>
         requests.Send<T>(GetSaveFileName(), token);
 
-    /// <summary>What to play with when the shipped file is missing; none where the game can't do without the file.</summary>
+    /// <summary>The replacement for a missing file; null where the game needs the file.</summary>
     protected virtual T? GenerateDefaultSettings() => null;
 
     /// <summary>Fills in what a shipped file may leave out, before it is checked.</summary>
@@ -195,7 +195,7 @@ public abstract partial class BaseRemoteDataManager<T> : IRemoteDataManager wher
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            // The game has its data; a copy for the next start is a convenience.
+            // The data set is loaded: the copy only helps at the next start.
             LoggingSystem.LogError(
                 $"[{GetType().Name}] No copy of '{GetSaveFileName()}' could be kept: {failure.Message}", LogChannel.Data);
         }

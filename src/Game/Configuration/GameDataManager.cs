@@ -7,7 +7,7 @@ using Newtonsoft.Json;
 
 namespace Game.Configuration;
 
-/// <summary>Loads all data of the game before anything is played, and reads and writes its files.</summary>
+/// <summary>Loads all data of the game at the start, and reads and writes its files.</summary>
 public interface IGameDataManager
 {
     GameFolders Folders { get; }
@@ -15,7 +15,7 @@ public interface IGameDataManager
     /// <summary>Whether the player has copies of the data sets that he may change. Without them, the shipped files count.</summary>
     bool UsesSavedCopies { get; }
 
-    /// <summary>When it is done, every data set is loaded and checked, and the list of saved games is there.</summary>
+    /// <summary>Completes when every data set is loaded and checked, and the list of saved games is there.</summary>
     Task InitAsync();
 
     /// <summary>Reads a record from a file.</summary>
@@ -55,10 +55,10 @@ public sealed partial class GameDataManager(GameFolders folders, bool usesSavedC
     public GameFolders Folders => folders;
     public bool UsesSavedCopies => usesSavedCopies;
 
-    /// <summary>May come long before the data sets are needed, and once more when there are others.</summary>
+    /// <summary>Can be called long before the data sets are needed, and again after a change of the files.</summary>
     public void BeginLoading()
     {
-        // The texts and the pictures of countries are the largest files: begun last, they would be waited for alone.
+        // The texts and the pictures of countries are the largest files, so they are started first.
         foreach (var assets in _assets)
             if (!_loading.ContainsKey(assets))
                 _loading.Add(assets, Task.Run(assets.LoadAsync));
@@ -82,7 +82,7 @@ public sealed partial class GameDataManager(GameFolders folders, bool usesSavedC
         await Task.WhenAll(_loading.Values);
         _loading.Clear();
 
-        // In the order of registration: quests, for one, ask which countries there are.
+        // In the order of registration: quests, for example, need the list of countries.
         foreach (var manager in _remoteDataManagers)
         {
             try
@@ -147,5 +147,5 @@ public sealed partial class GameDataManager(GameFolders folders, bool usesSavedC
     }
 }
 
-/// <summary>Where the game finds what ships with it, and where it keeps what belongs to the player.</summary>
+/// <summary>The folders of the shipped content and of the player's files.</summary>
 public sealed record GameFolders(string Content, string Player);

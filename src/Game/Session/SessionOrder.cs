@@ -38,11 +38,8 @@ using Game.World.Statistics;
 
 namespace Game.Session;
 
-/// <summary>The order in which the services of a world come up, hear each tick, and end.</summary>
-/// <remarks>
-/// It asks the container for each service by name: handed over one by one, the sixty of them would hide the order that this page is
-/// there to show.
-/// </remarks>
+/// <summary>The order in which the services of a world start, tick and end.</summary>
+/// <remarks>It gets each service from the container: sixty parameters would hide the order that this class is for.</remarks>
 public sealed partial class SessionOrder
 {
     /// <summary>Seconds of game time between two updates of trade, missions and events.</summary>
@@ -62,7 +59,7 @@ public sealed partial class SessionOrder
     private float _influenceTime;
     private float _influenceRealTime;
 
-    /// <summary>Brings all services up. Each may rely on those of an earlier group, never on those of a later one.</summary>
+    /// <summary>Starts all services. Each may use those of earlier groups, never those of later ones.</summary>
     public async Task ComeUp()
     {
         var frame = new FrameShare();
@@ -143,7 +140,7 @@ public sealed partial class SessionOrder
         await frame.Breathe();
     }
 
-    /// <summary>The heartbeat of the world, once a frame. In a pause it beats on, but takes no time.</summary>
+    /// <summary>The tick of the world, once a frame. It also comes in a pause, with a time of 0.</summary>
     /// <param name="tick">Seconds of game time.</param>
     /// <param name="time">Game time since the session began.</param>
     public void Tick(float tick, float time)
@@ -199,9 +196,7 @@ public sealed partial class SessionOrder
         }
     }
 
-    /// <summary>
-    /// Ends what belongs to the session alone, while everything else still stands. The rest ends with the world's container.
-    /// </summary>
+    /// <summary>Ends what belongs to the session alone, while all services still exist. They end with the world's container.</summary>
     public void End()
     {
         Tell<ITutorialService>((tutorial, _) => tutorial.BreakOff());

@@ -38,12 +38,12 @@ public abstract class BaseTimer
     protected void ReportUpdated() => OnUpdated.Tell();
 }
 
-/// <summary>The clock of a session: the heartbeat of the whole world. In a pause it beats on, with a tick of 0.</summary>
+/// <summary>The clock of a session. It also ticks in a pause, with a time of 0.</summary>
 public sealed partial class TimerController : BaseTimer, ITickable
 {
     [Service] private Clock _clock;
 
-    // After some hours a single-precision sum would no longer notice a frame.
+    // In single precision, after some hours a frame would be too short to be added.
     private double _currentTime;
 
     public void Tick()

@@ -11,7 +11,7 @@ public interface ILocalizationService
     string? GetLocalization(string key);
 }
 
-/// <summary>Turns the keys of the game's things into texts in the player's language.</summary>
+/// <summary>Finds the text for a key of the game's data, in the player's language.</summary>
 public sealed partial class LocalizationService :
     ILocalizationService,
     ICountriesLocalization,
@@ -144,7 +144,7 @@ public sealed partial class LocalizationService :
     public string? GetDescription(string category, string key) => GetDescription($"{category}/{key}");
 }
 
-/// <summary>The first part of a term: what kind of thing the text is about.</summary>
+/// <summary>The first part of a term: the kind of its subject.</summary>
 public static class LocCategory
 {
     public const string LEADERS_CATEGORY = "LEADER";

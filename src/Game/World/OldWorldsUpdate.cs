@@ -7,7 +7,7 @@ using Game.World.Records;
 
 namespace Game.World;
 
-/// <summary>Lets worlds go on that were saved when the game had other rules.</summary>
+/// <summary>Converts worlds that were saved under older rules.</summary>
 public sealed partial class OldWorldsUpdate
 {
     [Service] private CountryResourcesGenerator _resources;
@@ -31,9 +31,7 @@ public sealed partial class OldWorldsUpdate
             LowerLevels(country);
     }
 
-    /// <summary>
-    /// A level that the game no longer has becomes the highest that it has: a factory at a level without a value would earn nothing.
-    /// </summary>
+    /// <summary>A level that no longer exists becomes the highest one: a factory at a level without a value would earn nothing.</summary>
     private void LowerLevels(PlayerCountryData country)
     {
         foreach (var factory in country.Productions?.Buildings ?? [])

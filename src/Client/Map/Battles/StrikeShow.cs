@@ -5,7 +5,7 @@ using Foundation.Time;
 
 namespace Client.Map.Battles;
 
-/// <summary>A strike from the map, from the launch to the last smoke. The player has ordered it, so he also sees it in a pause.</summary>
+/// <summary>A strike from the map, from the launch to the last smoke. The player has ordered it, so it also runs in a pause.</summary>
 internal sealed partial class StrikeShow : SceneObject
 {
     private readonly TaskCompletionSource _ended = new();

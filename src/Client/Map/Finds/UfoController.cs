@@ -11,10 +11,10 @@ using Game.World.Countries;
 
 namespace Client.Map.Finds;
 
-/// <summary>Sends a UFO over the player's home from time to time. Whoever shoots it down is offered what was in it.</summary>
+/// <summary>Sends a UFO over the player's home from time to time. Shooting it down opens an offer of what was in it.</summary>
 public sealed partial class UfoController : Component
 {
-    /// <summary>Real seconds from one to the next, more or less.</summary>
+    /// <summary>Real seconds from one to the next on average.</summary>
     private const float RespawnDelay = 900;
     private const float RandomDeviation = 180;
 
@@ -80,7 +80,7 @@ public sealed partial class UfoController : Component
         _isHere = false;
         _world.GetCurrentWorldData()?.SecondsUntilUfo = _random.Float(RespawnDelay - RandomDeviation, 2 * RespawnDelay);
 
-        // Whoever has hit it looks at it still, and wants to know what was in it. Later, he is busy with something else.
+        // Opens without waiting for a quiet moment: later, the offer would have no visible reason.
         await _view.WaitUntilMapSeen(Owner.WhileAlive, patience: 0);
         _screens.ShowUfoRewardScreen();
     }

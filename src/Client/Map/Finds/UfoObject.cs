@@ -8,9 +8,7 @@ using Foundation.Time;
 
 namespace Client.Map.Finds;
 
-/// <summary>
-/// A visitor in the sky. It flies in, hovers, and falls when it is clicked. Neither a pause nor the speed of the game moves it.
-/// </summary>
+/// <summary>A UFO that flies in, hovers, and falls when it is clicked. It runs in real time, also in a pause.</summary>
 public sealed partial class UfoObject : Component
 {
     private const double MoveDuration = 1.2;
@@ -32,7 +30,7 @@ public sealed partial class UfoObject : Component
     /// <summary>Units of the screen around it in which a click still hits it, since it moves.</summary>
     private const float Around = 8;
 
-    /// <summary>It is a shape in the sky and no box, also under the pointer.</summary>
+    /// <summary>Without a box, also under the pointer.</summary>
     private static readonly ControlLook Look = new() { Normal = BoxStyles.None, Height = 0 };
 
     /// <summary>As it is seen, and where names leave it little room.</summary>
@@ -131,7 +129,7 @@ public sealed partial class UfoObject : Component
         return height * (1 - MathF.Cos((float)(time % seconds) / seconds * MathF.Tau)) / 2;
     }
 
-    /// <summary>It leans into its way, and stands upright again when it is there.</summary>
+    /// <summary>It leans forward on its way, and is upright when it arrives.</summary>
     private float TiltAt(double time)
     {
         var way = _target.X - _start.X;

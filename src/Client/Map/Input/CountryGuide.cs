@@ -5,7 +5,7 @@ using Game.World.Countries;
 
 namespace Client.Map.Input;
 
-/// <summary>Leads the player to a country on the map, and to what he can do there.</summary>
+/// <summary>Shows the player a country on the map, and opens the right menu.</summary>
 public sealed partial class CountryGuide
 {
     [Service] private GameMap _map;

@@ -14,7 +14,7 @@ using Geography;
 
 namespace Client.Map.Input;
 
-/// <summary>Decides what opens when the player clicks a country or the menu around its capital.</summary>
+/// <summary>Opens the right screen for a click on a country or on the menu around its capital.</summary>
 public sealed partial class CountryMenus : BaseDisposableEventSubscriber, IInitializable
 {
     [Service] private WorldMap _map;
@@ -28,7 +28,7 @@ public sealed partial class CountryMenus : BaseDisposableEventSubscriber, IIniti
     [Service] private IWorldUnitsAttackManager _units;
     [Service] private ICountryMapInteractionValidator _validator;
 
-    /// <summary>A click opens nothing. Tells the country, and the name of the text that says why.</summary>
+    /// <summary>A click has no effect. Gives the country, and the name of the text with the reason.</summary>
     public event Action<IGameCountryData, string>? OnRefused;
 
     public void Initialize() => EnsureSubscribed();
@@ -73,7 +73,7 @@ public sealed partial class CountryMenus : BaseDisposableEventSubscriber, IIniti
             ShowCountryMenu(country, skipVisitPanel: true);
     }
 
-    /// <summary>Whether a click opens menus: while a unit aims, it chooses the target, and only the left button opens anything.</summary>
+    /// <summary>Whether a click opens menus: not while a unit aims, and only with the left button.</summary>
     private bool IsFree(int buttonIndex) => buttonIndex == (int)PointerButton.Left && !_units.IsWorldUnitStartAttack;
 
     private void ShowCountryMenu(IGameCountryData country, bool skipVisitPanel)

@@ -11,15 +11,13 @@ using Game.World.Countries;
 
 namespace Client.Map.Input;
 
-/// <summary>
-/// Says why a click on a country opens or fires nothing, for a moment and right where it was clicked, also while the map moves on.
-/// </summary>
+/// <summary>Shows for a moment, at the clicked place, why a click on a country has no effect. It follows the map.</summary>
 public sealed partial class RefusedClick : Component
 {
     private const float Seconds = 2.5f;
     private const float Distance = 22;
 
-    /// <summary>What the plate needs beside and above the place, the upper row of the interface included.</summary>
+    /// <summary>Units of the screen that it needs beside and above the place, with the upper panels.</summary>
     private static readonly Vector2 Room = new(240, 170);
 
     [Service] private CountryMenus _menus;

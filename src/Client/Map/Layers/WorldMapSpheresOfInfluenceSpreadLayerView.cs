@@ -36,7 +36,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
 
     public required SphereOfInfluenceType TargerSpheresOfInfluenceType { get; init; }
 
-    /// <summary>How much of a faith's colour is seen where people follow it so firmly. Nothing, where they are hardly any.</summary>
+    /// <summary>The strength of a faith's colour on the map. 0 where its followers are too few.</summary>
     public static float StrengthOf(float spread) => spread < Palest ? 0 : MathF.Ceiling(spread * Steps) / Steps;
 
     public override void Init()

@@ -31,8 +31,8 @@ public enum CircleScreen
 }
 
 /// <summary>
-/// The round buttons around the capital that was clicked. There is one such menu, which goes from capital to capital. What can't be used
-/// there yet is locked and says when it opens; what never will be isn't shown.
+/// The round buttons around the clicked capital. There is one such menu, which moves from capital to capital. Actions that aren't possible
+/// yet are locked and say when they open; impossible ones are hidden.
 /// </summary>
 public sealed partial class CountryCityWorldMarCircleMenuView : Component
 {
@@ -127,7 +127,7 @@ public sealed partial class CountryCityWorldMarCircleMenuView : Component
     /// <summary>The capital around which it is open.</summary>
     public CountryCitylWorldMark? Mark { get; private set; }
 
-    /// <summary>Whether the player can do anything from a capital. Else a click on it is one on its country.</summary>
+    /// <summary>Whether there is any action for a capital. Else a click on it counts for the country.</summary>
     public bool HasUse(string countryKey)
     {
         // A mission may mark a country that isn't explored yet. It has to be explored first.
@@ -236,7 +236,7 @@ public sealed partial class CountryCityWorldMarCircleMenuView : Component
             button.MoveTo(way, Distance);
     }
 
-    /// <summary>Lets the map glide until no button lies outside or below the frame of the screen.</summary>
+    /// <summary>Moves the map until all buttons are inside the frame of the screen.</summary>
     private void MakeRoom()
     {
         var frame = PointingCard.Frame;
@@ -286,7 +286,7 @@ public sealed class CircleButton : Widget
     /// <summary>When it opens, for where it is locked.</summary>
     public string? Reason { get; init; }
 
-    /// <summary>The share of its way from the capital that it has gone.</summary>
+    /// <summary>How far it has moved away from the capital, as a share of its way.</summary>
     public float Way { get; private set; } = 1;
 
     public bool IsOpen

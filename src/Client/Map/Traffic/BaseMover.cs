@@ -8,10 +8,7 @@ using Foundation.Time;
 
 namespace Client.Map.Traffic;
 
-/// <summary>
-/// Traffic that belongs to nobody and only lets the map live. It keeps below names and marks, and isn't there when the map is seen from
-/// afar.
-/// </summary>
+/// <summary>Traffic that only decorates the map. It stays below names and marks, and is hidden when the map is seen from afar.</summary>
 public abstract partial class BaseMover : BaseWorldMapView
 {
     private const float NearestFadedZoom = 0.42f;
@@ -37,7 +34,7 @@ public abstract partial class BaseMover : BaseWorldMapView
 
     public override void Init()
     {
-        // In one of its own: whoever clears the map switches that one off, and no zoom brings it back.
+        // In an object of its own: this one is switched off while the map is cleared, and a zoom must not switch it on again.
         Owner.Add(new SceneObject { Name = "Traffic", Children = [_sky] });
         WorldMap.Camera.OnZoomChanged += Fit;
         Fit(WorldMap.Camera.Zoom);
@@ -116,7 +113,7 @@ public abstract class BaseMovable : MapFigure
     private const float SmallestSize = 15;
     private const float LargestSize = 34;
 
-    /// <summary>Nobody sees a smaller step, and each one draws the map below it again.</summary>
+    /// <summary>Units of the screen. Smaller steps can't be seen, and each one draws the map below it again.</summary>
     private const float SmallestStep = 0.5f;
 
     private Route _route;

@@ -5,9 +5,7 @@ using Game.Exploration;
 
 namespace Client.Map.Travellers;
 
-/// <summary>
-/// Lets the player's researchers travel over the map: from home to another country and back, as far as their missions have come.
-/// </summary>
+/// <summary>Moves the player's researchers over the map: from home to another country and back, following their missions.</summary>
 public sealed partial class WorldMapExploringCountriesView : BaseWorldMapView
 {
     private readonly List<Traveller> _travellers = [];

@@ -8,7 +8,7 @@ using Game.Military.Medicine;
 
 namespace Client.Screens.Army;
 
-/// <summary>What the hospital of an army can do for those who fall in a battle.</summary>
+/// <summary>What the hospital of an army can do for the fallen of a battle.</summary>
 public sealed partial class ArmyHospital : Column
 {
     private static readonly Fact<IGameArmyMedicineData, Picture?> Icon = new((_, hospital) => hospital.Icon);

@@ -12,7 +12,7 @@ using Game.Military.Armies;
 namespace Client.Screens.Army;
 
 /// <summary>
-/// How many more units the player wants, of one kind or of several: what they add, and what they cost. It begins at all that he can pay.
+/// How many more units the player wants, of one kind or of several: what they add, and what they cost. It begins with all that he can pay.
 /// </summary>
 internal sealed partial class HireView : Row
 {
@@ -48,8 +48,8 @@ internal sealed partial class HireView : Row
 
     private int Most => _purchase?.FindMost((_kinds[0].OwnerArmy?.GetFreePlaces() ?? 0) / _kinds.Count) ?? 0;
 
-    /// <param name="kinds">All of one army. The player gets as many of each.</param>
-    /// <param name="itemFor">What is bought for so many of each.</param>
+    /// <param name="kinds">All of one army. The player gets the same number of each.</param>
+    /// <param name="itemFor">Makes the item for a number of units of each kind.</param>
     public void Sell(IReadOnlyList<IGameArmyUnitData> kinds, Func<int, CountryShopItemData> itemFor)
     {
         _kinds = kinds;
@@ -75,7 +75,7 @@ internal sealed partial class HireView : Row
         _count.Value = _count.MaxValue;
     }
 
-    /// <summary>Allows as many as the player can pay by now. Who has chosen fewer keeps his choice.</summary>
+    /// <summary>Allows as many as the player can pay now. A smaller choice stays as it is.</summary>
     public void FollowMoney()
     {
         var isMost = _count.Value == _count.MaxValue;

@@ -14,9 +14,7 @@ using SkiaSharp;
 
 namespace Client.Screens.Army;
 
-/// <summary>
-/// Where the next rocket system would stand, and whom it would reach: it never moves again, so the player sees it before he pays.
-/// </summary>
+/// <summary>Where the next rocket system would stand, and which countries it would reach. It can't be moved later.</summary>
 public sealed partial class LaunchingPlace : Box
 {
     private const float WordsWidth = 300;
@@ -111,7 +109,7 @@ public sealed partial class LaunchingPlace : Box
 /// <summary>The countries around launchers, and how far their missiles fly.</summary>
 internal sealed partial class ReachMap : Widget
 {
-    /// <summary>How much of the height the circle takes.</summary>
+    /// <summary>The share of the height that the circle takes.</summary>
     private const float ShareOfCircle = 0.94f;
 
     private readonly PaintedInBackground<Sight> _picture;

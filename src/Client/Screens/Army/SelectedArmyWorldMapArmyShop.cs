@@ -7,7 +7,7 @@ using Game.Military.Armies;
 
 namespace Client.Screens.Army;
 
-/// <summary>Builds rocket systems, air defences and submarines. Other armies have nothing on the map, and see nothing of it.</summary>
+/// <summary>Builds rocket systems, air defences and submarines. Hidden for all other armies.</summary>
 public sealed partial class SelectedArmyWorldMapArmyShop : Widget
 {
     private readonly FactsView<IGameArmyData> _army = new();

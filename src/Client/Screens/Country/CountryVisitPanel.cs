@@ -26,7 +26,7 @@ using Geography;
 
 namespace Client.Screens.Country;
 
-/// <summary>The small card beside a clicked country: who it is, what it is to the player, and what he can do there.</summary>
+/// <summary>The small card beside a clicked country: its name, its relation to the player, and what he can do there.</summary>
 public sealed partial class CountryVisitPanel : GameScreen
 {
     /// <summary>

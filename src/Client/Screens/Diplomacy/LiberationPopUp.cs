@@ -40,7 +40,7 @@ public sealed partial class LiberationPopUp : AsyncSingleButtonPopUp, IInputCanC
     }
 }
 
-/// <summary>Opens the thanks for freedom once the player looks at his map.</summary>
+/// <summary>Opens the thanks for freedom once the map is in view.</summary>
 public sealed partial class LiberationPopUpHandler : Component
 {
     private readonly List<string> _freed = [];

@@ -13,8 +13,8 @@ using Game.Exploration;
 namespace Client.Screens.Diplomacy;
 
 /// <summary>
-/// Explorers are back from abroad, or not. The game stands still until the player has read it. Who comes home meanwhile gets a line on the
-/// same card.
+/// Explorers are back from abroad, or lost. The game stands still until the player has read it. Further arrivals get a line on the same
+/// card.
 /// </summary>
 public abstract class MissionResultPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
@@ -117,9 +117,7 @@ public sealed partial class StealMissionPopUp : MissionResultPopUp
         isPaid: mission.StealMissionOutcome == StealMissionOutcome.Success);
 }
 
-/// <summary>
-/// Tells what came of missions abroad, and what friends give, as soon as the player sees his map.
-/// </summary>
+/// <summary>Shows the results of missions abroad and the gifts of friends, once the map is in view.</summary>
 public sealed partial class DiplomacyNewsHandler : Component
 {
     private readonly List<BusinessMission> _businesses = [];

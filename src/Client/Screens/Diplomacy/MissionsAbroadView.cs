@@ -15,7 +15,7 @@ namespace Client.Screens.Diplomacy;
 /// <summary>What researchers could do in another country.</summary>
 public sealed record MissionPlan(string TargetCountryKey, bool IsTheft, int Researchers = 1);
 
-/// <summary>What can be known of a mission before anybody leaves.</summary>
+/// <summary>What can be known of a mission before it starts.</summary>
 public static class MissionPlanFacts
 {
     /// <summary>Business in Poland</summary>
@@ -43,7 +43,7 @@ public static class MissionPlanFacts
                 : world.MissionsAbroad.GetBusinessRewardResourcesAmount()),
         Figures.Whole);
 
-    /// <summary>Of a theft: once somebody has seen it.</summary>
+    /// <summary>The loss of relation if a theft is discovered.</summary>
     public static readonly Figure<MissionPlan> Relation = new(RelationOf, Figures.Signed, News.Relations);
 
     public static readonly Figure<MissionPlan> Seen = new((world, _) => world.MissionsAbroad.GetRiskToBeingSpotted(), Figures.Percent);
@@ -139,7 +139,7 @@ public sealed class MissionPromise : Column
         figures[0].Name);
 }
 
-/// <summary>Two buttons that send researchers to a country, to do business or to steal. Both are off while everybody is away.</summary>
+/// <summary>Two buttons that send researchers to a country, to do business or to steal. Both are off while no researcher is free.</summary>
 public sealed partial class StartMissionsAdapter : Component
 {
     [Service] private ITimedMissionService _missions;

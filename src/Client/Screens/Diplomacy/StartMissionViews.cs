@@ -10,7 +10,7 @@ using Game.Exploration;
 
 namespace Client.Screens.Diplomacy;
 
-/// <summary>Asks how many researchers shall go to a country. What they may bring and lose follows the choice.</summary>
+/// <summary>Asks how many researchers to send to a country. The expected results follow the choice.</summary>
 public abstract partial class BaseForeignMissionView : BasePopUp, IInputCanClosedUI
 {
     private const int EXPLORER_MIN_COUNT = 1;

@@ -49,7 +49,7 @@ public sealed partial class LastChanceScreen : CardScreen, IInputCanClosedUI
     }
 }
 
-/// <summary>Opens the warning once in a game, when the player looks at his map.</summary>
+/// <summary>Opens the warning once in a game, when the map is in view.</summary>
 public sealed partial class LastChanceOpener : Component
 {
     [Service] private IGameplayEconomyManager _economy;
@@ -64,7 +64,7 @@ public sealed partial class LastChanceOpener : Component
 
     private async Task WarnWhenFree()
     {
-        // The debt may have shrunk while the map was hidden. Then the warning waits until it is dangerous again.
+        // If the debt has shrunk meanwhile, the warning waits until it is dangerous again.
         do
         {
             await Frames.Until(() => _economy.IsInDangerousDebt, Owner.WhileAlive);

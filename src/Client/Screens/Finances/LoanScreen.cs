@@ -18,7 +18,7 @@ namespace Client.Screens.Finances;
 /// <summary>The counter of the bank: how much to borrow, and what it takes from the player each second until it is paid back.</summary>
 public sealed partial class LoanScreen : Box
 {
-    /// <summary>Loans can't be given back, so a double click must not take a second one.</summary>
+    /// <summary>Real seconds until the next loan: a double click must not take a second one, since loans can't be given back.</summary>
     private const double SecondsBetweenLoans = 0.4;
 
     private static readonly BoxStyle Counter = new()
@@ -83,10 +83,10 @@ public sealed partial class LoanScreen : Box
         ClickSound = SoundId.PURCHASE_SFX,
     };
 
-    /// <summary>What ends long before the loan is paid back, and helps nobody to do it.</summary>
+    /// <summary>The income from boosts that end long before the loan is paid back: it must not count as a means to pay.</summary>
     private double Passing => _boosts.GetIncomeEndingWithin(_bank.GetReturnTimeDurationForLoan());
 
-    /// <summary>Begins anew, with nothing chosen.</summary>
+    /// <summary>Clears the last choice.</summary>
     public void Init()
     {
         _slider.Value = 0;
@@ -166,7 +166,7 @@ public sealed partial class LoanScreen : Box
     }
 }
 
-/// <summary>Chooses an amount between nothing and all that the bank still lends.</summary>
+/// <summary>Chooses an amount between 0 and the rest of the limit.</summary>
 public sealed partial class TakeLoanSliderView : Row
 {
     private static readonly ControlLook Step = ButtonLook.Round with
@@ -239,10 +239,10 @@ public sealed partial class TakeLoanSliderView : Row
     }
 }
 
-/// <summary>Lets its button count: by one with each click, and ever faster while it is held.</summary>
+/// <summary>Changes the amount while its button is held: by one with each click, and ever faster.</summary>
 public sealed partial class AddLoanButton : Component
 {
-    /// <summary>After six seconds even the largest loan is counted through.</summary>
+    /// <summary>In six seconds it reaches even the largest loan.</summary>
     private readonly HeldButtonRepeat _pace = new(secondsOfClick: 0.3f, stepsInFirstSecond: 20, fasterEachSecond: 4);
     [Service] private Clock _clock;
 
@@ -269,7 +269,7 @@ public sealed partial class AddLoanButton : Component
         if (!IsDowned)
             return;
 
-        // Real time: in a pause a player has the most leisure for his finances.
+        // Real time: the button also works in a pause.
         if (_pace.Advance(_clock.UnscaledDeltaTime) is > 0 and var steps)
             OnStep?.Invoke(steps);
     }

@@ -9,8 +9,8 @@ using Foundation.Time;
 
 namespace Client.Screens.GameMenu;
 
-/// <summary>Lets the player tell what is wrong.</summary>
-/// <remarks>What he has written stays until he has sent it, whatever he opens in between.</remarks>
+/// <summary>The form for reports of faults.</summary>
+/// <remarks>An unsent report stays, whatever the player opens in between.</remarks>
 public sealed partial class BugReportScreen : MenuPanel
 {
     private readonly List<(string Heading, string Facts)> _facts = [];
@@ -23,7 +23,7 @@ public sealed partial class BugReportScreen : MenuPanel
     [Service] private TimeProvider _time;
     private bool _isUnderWay;
 
-    /// <summary>One report for each session is enough for those who read them.</summary>
+    /// <summary>One report for each session, so that there aren't too many to read.</summary>
     private bool _isSent;
     private string _ratio = "";
 

@@ -6,7 +6,7 @@ using Game.NewGame.CustomGames;
 
 namespace Client.Screens.GameMenu;
 
-/// <summary>The rules by which a custom game is played. They stay as they were when it began.</summary>
+/// <summary>The rules of the running custom game. They can't be changed any more.</summary>
 public sealed partial class CustomModeMenuScreen : MenuPanel
 {
     private readonly CustomGameView _rules = new(isWide: false) { Interactable = false };

@@ -14,7 +14,7 @@ public enum ReportFate
     Lost,
 }
 
-/// <summary>Keeps what players report in their own folder, where they can pick it up, and sends it if somebody has said where to.</summary>
+/// <summary>Keeps the player's reports in their own folder, and sends them if there is an address.</summary>
 public sealed partial class FeedbackOutbox
 {
     [Service] private DataFolder _folder;

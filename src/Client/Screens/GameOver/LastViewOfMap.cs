@@ -14,7 +14,7 @@ using Geography;
 
 namespace Client.Screens.GameOver;
 
-/// <summary>The land behind the end of a game: nothing stands on it any more, and its colours tell who has won.</summary>
+/// <summary>The map behind the end of a game: without any marks, in the colours of the winner.</summary>
 public sealed partial class LastViewOfMap : Component
 {
     private const float WinFlight = 2.4f;
@@ -22,17 +22,17 @@ public sealed partial class LastViewOfMap : Component
     /// <summary>How much darker the last country is that the light reaches.</summary>
     private const float Farthest = 0.34f;
 
-    /// <summary>The part of the screen above the words.</summary>
+    /// <summary>The share of the screen above the words.</summary>
     private const float FreeShare = 0.69f;
 
-    /// <summary>The polar seas have nothing to tell.</summary>
+    /// <summary>The northern edge of the view: polar seas are left out.</summary>
     private const float Top = 112;
 
-    /// <summary>From Alaska to the end of Russia, which lies beyond the edge of the map.</summary>
+    /// <summary>The western edge of the view: from Alaska to the end of Russia, which lies beyond the edge of the map.</summary>
     private const float West = -189;
     private const float East = 214;
 
-    /// <summary>So far the world moves aside for the leader's face, where there is room for it.</summary>
+    /// <summary>Units of the map that the world moves aside at most, to make room for the leader's face.</summary>
     private const float MostAside = 20;
 
     private static readonly Colour Unlit = Theme.UnknownLand.Towards(Colour.Black, 0.28f);
@@ -70,7 +70,7 @@ public sealed partial class LastViewOfMap : Component
         if (_world.Countries.GetCountryData(country.Key) is not { } owned)
             return;
 
-        // In steps: each new colour draws the country anew.
+        // In steps, since each new colour draws the country anew.
         const int steps = 4;
         shine = MathF.Ceiling(shine * steps) / steps;
         _surfaces.SetCountrySurface(
@@ -131,7 +131,7 @@ public sealed partial class LastViewOfMap : Component
     {
         (_map.Room.IsCleared, _map.Camera.StaysOnMap, _map.Hand.IsAllowed) = (isTaken, !isTaken, !isTaken);
 
-        // Ships, planes and the ways of travellers are no marks, so the room of the map doesn't know them.
+        // Ships, planes and routes are no marks, so they are hidden one by one.
         foreach (var thing in _views.Owner.Children)
             if (thing is not MapMark)
                 thing.Active = !isTaken;

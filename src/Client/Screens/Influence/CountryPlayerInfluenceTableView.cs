@@ -8,7 +8,7 @@ using Game.World.Countries;
 
 namespace Client.Screens.Influence;
 
-/// <summary>Whom the people of a country follow: a ring, and beside it a row for each faith.</summary>
+/// <summary>The faiths of a country: a ring, and beside it a row for each faith.</summary>
 public sealed class CountryPlayerInfluenceTableView : Row
 {
     private const float RowHeight = 49;
@@ -118,7 +118,7 @@ public sealed class CountryPlayerInfluenceTableView : Row
     }
 }
 
-/// <summary>The people of a country as a ring, which begins at the top with those who follow the player.</summary>
+/// <summary>The people of a country as a ring, which begins at the top with the player's followers.</summary>
 public sealed partial class CountryPlayersInfluencPieGraphView : Widget
 {
     private const string FreeSlice = "";
@@ -147,7 +147,7 @@ public sealed partial class CountryPlayersInfluencPieGraphView : Widget
         country.Follow(CountryFacts.Faiths, faiths => UpateView(country.Data, faiths ?? []));
     }
 
-    /// <summary>Slices go by the keys of players: two of them may have the same name.</summary>
+    /// <summary>Slices are found by the keys of players, since two may have the same name.</summary>
     private void UpateView(IGameCountryData? country, IReadOnlyList<Faith> faiths)
     {
         _pieGraph.Clear();

@@ -12,7 +12,7 @@ using Revolt = Game.Influence.CountryRevoltResultData;
 
 namespace Client.Screens.Influence;
 
-/// <summary>The people of a country would rise for the player. He says when.</summary>
+/// <summary>A revolt for the player is possible. He decides when it begins.</summary>
 public sealed partial class RevoltPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
 {
     private static readonly Fact<CountryRevoltData, IGameCountryData?> Country = new(

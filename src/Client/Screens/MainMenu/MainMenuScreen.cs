@@ -20,7 +20,7 @@ using Game.World.Countries;
 
 namespace Client.Screens.MainMenu;
 
-/// <summary>The first thing anyone sees: go on, begin anew, or leave.</summary>
+/// <summary>The main menu: continue, begin a new game, or leave.</summary>
 public sealed partial class MainMenuScreen : GameScreen
 {
     [Service] private IGameLoader _loader;
@@ -43,7 +43,7 @@ public sealed partial class MainMenuScreen : GameScreen
 
     public Flag ContinueFlag { get; } = new() { Width = 68, Height = 51 };
 
-    /// <summary>Nobody goes on with a game that he has won.</summary>
+    /// <summary>Hidden when the last game was won.</summary>
     public Label ContinueCaptionText { get; } = new() { Style = Text.Caption, Colour = Theme.Gold };
 
     public Label ContinueCountryText { get; } = new() { Style = Text.Heading };
@@ -165,7 +165,7 @@ public sealed partial class MainMenuScreen : GameScreen
 
     protected override void WhenCreated()
     {
-        // The ground of the map is large, so it waits until the player wants to see it.
+        // Loading the ground of the map takes memory, so it waits until the player begins a game.
         ContinueButton.OnClick += _map.Prepare;
         ContinueButton.OnClick += () => Continue().Forget();
         NewGameButton.OnClick += OpenNewGame;

@@ -12,8 +12,8 @@ using SkiaSharp;
 namespace Client.Screens.MainMenu;
 
 /// <summary>
-/// A country as it looks from the ground, beside the entries of the menu: the one that the player would go on with, or else one after the
-/// other. It is painted on another thread and fades in, so that the menu never waits for it.
+/// A view of a country beside the entries of the menu: of the last game, or else of many countries in turn. It is painted on another thread
+/// and fades in, so that the menu never waits for it.
 /// </summary>
 public sealed partial class MenuScenery : Widget
 {
@@ -47,7 +47,7 @@ public sealed partial class MenuScenery : Widget
 
     public MenuScenery() => AtEnd(Release);
 
-    /// <param name="country">Without one, all pictures come one after the other.</param>
+    /// <param name="country">Null: pictures of all countries in turn.</param>
     public void Show(ICountrySettingsData? country)
     {
         _isChosen = country?.CountryTitleFullImage is not null;

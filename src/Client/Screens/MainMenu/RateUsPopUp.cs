@@ -8,7 +8,7 @@ using Game.Saving;
 
 namespace Client.Screens.MainMenu;
 
-/// <summary>Asks whether the player likes the game. Who does is led to where he can say so, and thanked.</summary>
+/// <summary>Asks whether the player likes the game. After a yes it leads to where he can rate it, and thanks him.</summary>
 public sealed class RateUsPopUp : MenuQuestion
 {
     private const double SecondsOfThanks = 4;
@@ -47,7 +47,7 @@ public sealed class RateUsPopUp : MenuQuestion
     }
 }
 
-/// <summary>Puts the question to whoever comes into the menu and has come far in his games. Nobody is asked while he plays.</summary>
+/// <summary>Asks players who have come far, in the menu and never during a game.</summary>
 public sealed partial class RateUsPopUpHandler : Component
 {
     [Service] private IRateUsService _rating;

@@ -9,7 +9,7 @@ using Game.World.Countries;
 
 namespace Client.Screens.MainMenu;
 
-/// <summary>One saved game in the list of them. The list loads and deletes; the row only tells what the player wants.</summary>
+/// <summary>One saved game in the list of them. The list loads and deletes; the row only reports the clicks.</summary>
 public sealed partial class SaveView : Component
 {
     private static readonly ControlLook RowLook = ButtonLook.Card with { Padding = new Edges(18, 12) };
@@ -68,7 +68,7 @@ public sealed partial class SaveView : Component
         DateText.Text = save.Date;
         GameTypeText.Text = _texts.GetLocalization(TermOf(save.SaveType)) ?? "";
 
-        // Only games of the player's own making have a name that tells him something.
+        // Only custom games have a name that the player chose.
         var date = save.GetGameDate(_texts);
         var name = save.ConfigType == ConfigType.Custom || date.Length == 0 ? save.Name.AsTyped() : "";
         var won = save.IsWon ? _texts.GetLocalization(Terms.GameIsWon) ?? "" : "";

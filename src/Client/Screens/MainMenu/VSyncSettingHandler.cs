@@ -5,7 +5,7 @@ using Foundation.Services;
 
 namespace Client.Screens.MainMenu;
 
-/// <summary>Lets the player choose whether pictures change in step with the screen.</summary>
+/// <summary>The setting that changes pictures in step with the screen.</summary>
 public sealed partial class VSyncSettingHandler : Component
 {
     [Service] private ScreenSettings _settings;

@@ -11,10 +11,10 @@ using Geography;
 
 namespace Client.Screens.MainMenu;
 
-/// <summary>Who clicks a country that sleeps behind the menu sees it win over the world. Then all fall asleep again.</summary>
+/// <summary>A click on a country in the background of the menu lets it conquer the world. Then the map goes dark again.</summary>
 public sealed partial class WorldWave : Component, IPressTarget
 {
-    /// <summary>Units of the map that the wave goes on with each picture.</summary>
+    /// <summary>Units of the map that the wave advances in each frame.</summary>
     private const float Step = 9;
 
     private const double SecondsOfPicture = 0.05;
@@ -39,7 +39,7 @@ public sealed partial class WorldWave : Component, IPressTarget
 
     private async Task Begin(Vector2 place)
     {
-        // The menu does without the whole map until somebody asks for it, and it takes a few frames to load.
+        // The menu does without the whole map until then, and it takes a few frames to load.
         _isPlaying = true;
         await Task.Run(() => _map.Value);
         if (World.CountryAt(place) is { } country)

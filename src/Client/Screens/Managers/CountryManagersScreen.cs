@@ -10,7 +10,7 @@ using Game.World.Records;
 
 namespace Client.Screens.Managers;
 
-/// <summary>All managers there are, and one of them beside: who works for a country is chosen here.</summary>
+/// <summary>All managers, and beside them the selected one, who can be sent to the country.</summary>
 public sealed partial class CountryManagersScreen : GameScreen, IInputCanClosedUI
 {
     private const int CardsInLine = 7;
@@ -49,8 +49,8 @@ public sealed partial class CountryManagersScreen : GameScreen, IInputCanClosedU
         _sheet.Flag.Active = true;
         _sheet.AboutText.Text = _world.Say(Terms.ManagersAbout, _world.Texts.GetCountryNameInText(countryKey));
 
-        // Whoever works here, or has nothing to do. The one seen last may be a stranger, and would get the books that were meant for
-        // another.
+        // The manager who works here, or else a free one. The last selected one could be an unknown manager, and would get books that were
+        // meant for another.
         _selected = _managers.GetCountryManagerConfig(countryKey) is { } now ? _managers.GetManagerConfig(now.ManagerKey)
             : (_items.Find(item => _managers.HasAvailableManager(item.Manager.Key)) ?? _items[0]).Manager;
         UpdateView();

@@ -11,7 +11,7 @@ using Game.Rewards.Managers;
 
 namespace Client.Screens.Managers;
 
-/// <summary>Who has come to work for the player: their papers are laid out one after the other, the most experienced first.</summary>
+/// <summary>The new managers of the player: their papers are laid out one after the other, the rarest first.</summary>
 public sealed partial class ManagerRewardScreen : GameScreen, IInputCanClosedUI
 {
     private const double BeforeFirst = 0.2;
@@ -94,7 +94,7 @@ public sealed partial class ManagerRewardScreen : GameScreen, IInputCanClosedUI
     }
 }
 
-/// <summary>The papers of somebody new: a photograph, and what his first level brings.</summary>
+/// <summary>The papers of a new manager: a photograph, and what his first level brings.</summary>
 public sealed class ManagerRewardItemView : Box
 {
     private readonly Label _rarityText = new() { Style = Text.Strong, Colour = Shades.PaperAbout, Grow = 1 };

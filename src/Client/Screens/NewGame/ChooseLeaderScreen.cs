@@ -14,7 +14,7 @@ using Game.World.Countries;
 
 namespace Client.Screens.NewGame;
 
-/// <summary>The last step into a new game: who leads the chosen country, and in which colour?</summary>
+/// <summary>The last step into a new game: the leader of the chosen country, and his colour.</summary>
 public sealed partial class ChooseLeaderScreen : NewGameStep
 {
     private readonly FactsView<ILeaderInfo> _leader = new();
@@ -68,11 +68,11 @@ public sealed partial class ChooseLeaderScreen : NewGameStep
 
     public SelectLeadersListView Leaders { get; } = new();
 
-    /// <summary>Who makes his own rules also says what his leader brings.</summary>
+    /// <summary>Only for custom games.</summary>
     public LeaderBonusesChoice Bonuses { get; } = new() { Margin = new Edges(0, 12, 0, 0) };
 
     public SelectColorsListView Colours { get; } = new() { Margin = new Edges(0, 16, 0, 0) };
-    /// <summary>Who makes his own rules has chosen before.</summary>
+    /// <summary>A custom game has its difficulty already.</summary>
     public DifficultyChoice Difficulty { get; } = new() { Margin = new Edges(0, 22, 0, 0) };
 
     public Button RandomColourButton { get; } = new() { Term = Terms.SurpriseMe, Icon = Icons.Dice };
@@ -177,7 +177,7 @@ public sealed partial class ChooseLeaderScreen : NewGameStep
 
     protected override void GoBack()
     {
-        // Whoever has chosen his country for a custom game hasn't seen the list of all.
+        // In a custom game, the country was chosen on the screen before, without the list.
         if (_customData.IsCustomMode() && _customData.GetMySettings() is not null)
             _screens.ShowChooseGameplayWorldDifficultyScreen();
         else

@@ -12,13 +12,13 @@ using SkiaSharp;
 
 namespace Client.Screens.NewGame;
 
-/// <summary>A country in the colour of its player, among its neighbours, who sleep.</summary>
+/// <summary>A country in the colour of its player, among dark neighbours.</summary>
 public sealed partial class CountryMap : Widget
 {
-    /// <summary>Around the smallest countries at least so many units of the map are seen.</summary>
+    /// <summary>The width of the view around the smallest countries, in units of the map.</summary>
     private const float LeastWidth = 3;
 
-    /// <summary>In square units of the screen.</summary>
+    /// <summary>Square units of the screen. Smaller lakes are left out.</summary>
     private const float SmallestLake = 150;
 
     private const float LargestLetters = 46;
@@ -68,7 +68,7 @@ public sealed partial class CountryMap : Widget
         canvas.Save();
         canvas.Concat(view);
 
-        // The land covers the inner half of its outline, or narrow fjords would drown in it.
+        // The land covers the inner half of its outline, or it would fill narrow fjords.
         canvas.DrawPath(_land, Brushes.Line(Colour.White.WithOpacity(0.8f), 4 / view.ScaleX));
         canvas.DrawPath(_land, Brushes.Fill(Colour));
         canvas.DrawPath(_lakes, Brushes.Fill(Theme.Waters[0]));

@@ -7,7 +7,7 @@ using Game.NewGame;
 
 namespace Client.Screens.NewGame;
 
-/// <summary>How hard a new game is, and what that changes. The usual is chosen already, so nobody has to care.</summary>
+/// <summary>How hard a new game is, and what that changes. The normal one is chosen from the start.</summary>
 public sealed partial class DifficultyChoice : Column
 {
     private readonly List<Button> _buttons = [];

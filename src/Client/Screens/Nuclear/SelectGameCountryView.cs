@@ -7,8 +7,8 @@ using Game.World.Countries;
 namespace Client.Screens.Nuclear;
 
 /// <summary>
-/// All countries that the player doesn't hold himself, with whoever holds them and their army: first those that march against him, then the
-/// largest as far as he knows it. One of them can be chosen.
+/// All countries that the player doesn't hold, with their rulers and armies: first those that are about to attack him, then the largest as
+/// far as he knows it. One of them can be chosen.
 /// </summary>
 public sealed partial class SelectGameCountryView : Widget
 {
@@ -27,7 +27,7 @@ public sealed partial class SelectGameCountryView : Widget
 
     public IGameCountryData? Selected { get; private set; }
 
-    /// <summary>Begins anew, with nothing chosen.</summary>
+    /// <summary>Clears the last choice.</summary>
     public void Init()
     {
         Selected = null;

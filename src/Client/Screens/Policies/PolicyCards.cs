@@ -116,7 +116,7 @@ public sealed class PoliciesCardItemView : Button
     }
 
     /// <param name="times">In how many places it lies.</param>
-    /// <param name="hasRoom">Whether a click would find a free place.</param>
+    /// <param name="hasRoom">Whether a place is free for a click.</param>
     public void ShowChoice(int times, bool hasRoom)
     {
         IsSelected = times > 0;
@@ -127,7 +127,7 @@ public sealed class PoliciesCardItemView : Button
     }
 }
 
-/// <summary>All policies that can be chosen. They come in one after the other, and take no click before the last is there.</summary>
+/// <summary>All policies that can be chosen. They appear one after the other, and can be clicked when the last is there.</summary>
 public sealed partial class PoliciesCardsItemsView : Component
 {
     private const double SecondsToGrow = 0.15;

@@ -15,12 +15,13 @@ using Game.Rewards.Tickets;
 
 namespace Client.Screens.Shop;
 
-/// <summary>
-/// What can be had every day or every week. From time to time it opens by itself, unless the player has had enough of that.
-/// </summary>
+/// <summary>Daily and weekly offers. From time to time it opens by itself, unless the player has switched that off.</summary>
 public sealed partial class InAppShopScreen : ExtrasScreen
 {
+    /// <summary>Real seconds of doubled income.</summary>
     private const int SecondsOfDoubleIncome = 180;
+
+    /// <summary>Seconds of income that are paid at once.</summary>
     private const int SecondsOfAdvance = 60;
     private const int BooksOfADay = 2;
 
@@ -60,7 +61,7 @@ public sealed partial class InAppShopScreen : ExtrasScreen
 
         AddItem(new ShopItem(new Picture("icons/profit"), Terms.DoubleIncomeName, Terms.DoubleIncomeAbout)
         {
-            // Loans take no more than before.
+            // The boost doesn't raise what loans take, so the gain isn't simply the income.
             Gain = () => Money.Signed(Money.Round(_boosts.GetMoneyFrom(100, SecondsOfDoubleIncome))),
             TimeLeft = _boosts.GetDailyRewardRemainingTime,
             Take = () => _boosts.ClaimDailyReward(SecondsOfDoubleIncome),
@@ -70,7 +71,7 @@ public sealed partial class InAppShopScreen : ExtrasScreen
         {
             Gain = () => Money.Signed(Math.Floor(World.Me.Income * SecondsOfAdvance)),
 
-            // Nobody gives his daily gift away for nothing.
+            // Without an income, the daily gift would be worth nothing.
             IsThere = () => World.Me.Income > 0,
             TimeLeft = _boosts.GetDailyRewardRemainingTime,
             Take = () => _boosts.ClaimDailyInstantIncome(SecondsOfAdvance),
@@ -139,7 +140,7 @@ public sealed partial class InAppShopScreen : ExtrasScreen
             item.Refresh();
     }
 
-    /// <summary>What can't be had has no row, and what the player has needs none.</summary>
+    /// <summary>Offers that can't be granted, or that the player has, get no row.</summary>
     private ShopItem ComposeOffer(SpecialOffer offer) => new(offer.Icon, offer.NameTerm, offer.AboutTerm)
     {
         Gain = () => offer.Key == OfferKeys.Limited ? World.SaySpan(_limited.OfferTimeLeft) : "",
@@ -158,7 +159,7 @@ public sealed partial class InAppShopScreen : ExtrasScreen
         _rows.Add(item);
     }
 
-    /// <summary>Each time another gift, as far as it can be taken.</summary>
+    /// <summary>The next gift that can be taken, another one each time.</summary>
     private ShopItem? FindNext()
     {
         for (var i = 0; i < _gifts; i++)
@@ -178,9 +179,10 @@ public sealed partial class InAppShopScreen : ExtrasScreen
     }
 }
 
-/// <summary>Opens the shop after each half hour that was played, if there is anything to take.</summary>
+/// <summary>Opens the shop after each half hour of play, if a gift can be taken.</summary>
 public sealed partial class InAppShopTimerHandler : RepeatedOffer
 {
+    /// <summary>Real seconds until the shop opens by itself again.</summary>
     private const float ShopDisplayIntervalSeconds = 1800;
 
     [Service] private IIncomeBoostService _boosts;
@@ -192,7 +194,7 @@ public sealed partial class InAppShopTimerHandler : RepeatedOffer
 
     protected override bool IsTaken => false;
 
-    /// <summary>Whether anything is left that costs nothing today.</summary>
+    /// <summary>Whether a free gift is left today.</summary>
     protected override bool CanBeTaken =>
         _boosts.IsDailyRewardAvailable()
             || _tickets.IsFreeTicketAvailable()

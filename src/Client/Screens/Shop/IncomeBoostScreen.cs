@@ -69,9 +69,7 @@ public sealed partial class IncomeBoostHandler : RepeatedOffer
     }
 }
 
-/// <summary>
-/// Shows among the notices beside the map how much more the player earns by a boost, and for how long. A click makes it last longer.
-/// </summary>
+/// <summary>Shows among the notices beside the map how much a boost brings, and for how long. A click extends it.</summary>
 public sealed partial class IncomeBoostPanel : Component
 {
     private readonly NoticeCard _card = new() { IconImage = { Picture = Icons.Money }, Bar = { Active = true }, Active = false };

@@ -15,7 +15,7 @@ namespace Client.Screens.Shop;
 /// <summary>Something that only a shop could grant, by its <see cref="OfferKeys"/>.</summary>
 public sealed record SpecialOffer(string Key, Picture Icon)
 {
-    /// <summary>In the order of the shop. This game grants none of it, so nobody ever sees it.</summary>
+    /// <summary>In the order of the shop. This game grants none of them, so they are never shown.</summary>
     public static IReadOnlyList<SpecialOffer> All { get; } =
     [
         new(OfferKeys.Limited, new Picture("icons/pocket-watch")),
@@ -40,7 +40,7 @@ public sealed record SpecialOffer(string Key, Picture Icon)
     public string AboutTerm => $"OFFERS/{Key}_about";
 }
 
-/// <summary>Tells of one offer at the moment at which it would help.</summary>
+/// <summary>Shows one offer at a moment when it is useful.</summary>
 public sealed partial class OfferScreen : CardScreen, IInputCanClosedUI
 {
     [Service] private IEntitlements _entitlements;
@@ -63,7 +63,7 @@ public sealed partial class OfferScreen : CardScreen, IInputCanClosedUI
     }
 }
 
-/// <summary>Tells who has conquered his first countries what there is to be had, and shows the managers that he got.</summary>
+/// <summary>Shows the offers after the first conquests, and the managers that came with one.</summary>
 public sealed partial class OffersHandler : QuietOpener
 {
     private const int ColoniesForStarterPack = 1;

@@ -14,7 +14,7 @@ using Game.Rewards.Offers;
 
 namespace Client.Screens.Shop;
 
-/// <summary>The supplies of the week, side by side: what has arrived, what can be had now, and what comes then.</summary>
+/// <summary>The supplies of the week, side by side: collected ones, the current one, and the next ones.</summary>
 public sealed partial class WeeklySupplyDropItemView : Box
 {
     private const int SeenAtOnce = 3;
@@ -30,7 +30,7 @@ public sealed partial class WeeklySupplyDropItemView : Box
 
     public WeeklySupplyDropItemView() => (Style, Height, Padding) = (BoxStyles.Row, 212, new Edges(24, 20));
 
-    /// <summary>How many there are is known by the services alone, which come with the scene.</summary>
+    /// <summary>The number of supplies comes from the services, which exist only in the scene.</summary>
     public void Compose()
     {
         var goods = new Grid { Columns = 6, Cell = new Vector2(42, 36), Margin = new Edges(-7, 12, 0, 0) };

@@ -128,8 +128,8 @@ public sealed partial class PlayerTradingScreen : Column
     public Toggle DoneButton { get; }
 
     /// <summary>
-    /// Those that can start come first. They keep their order while the player's stores change. While the pointer is on them, those that
-    /// are taken keep their place, too: a click would meet another row than the one it was meant for.
+    /// Missions that can start come first. They keep their order while the player's stores change. While the pointer is on the list, no row
+    /// moves, so that a click hits the intended one.
     /// </summary>
     private IReadOnlyList<TradingMissionData>? OffersOf(WorldSources world, PlayerData me)
     {
@@ -292,7 +292,7 @@ public sealed partial class PlayerTradingScreen : Column
         public void Buy(int count) => trade.StartMission(mission);
     }
 
-    /// <summary>All offers stay where they are while the pointer is on the list.</summary>
+    /// <summary>Keeps all offers in place while the pointer is on the list.</summary>
     private sealed partial class Choice(PlayerTradingScreen screen) : Component, IHoverTarget
     {
         [Service] private IWorldTradingsMissionsManager _trade;
@@ -308,7 +308,7 @@ public sealed partial class PlayerTradingScreen : Column
         protected override void WhenDisabled() => _trade.IsPlayerChoosing = false;
     }
 
-    /// <summary>Whenever a fleet leaves or comes home, the player reads what it could do next.</summary>
+    /// <summary>Updates the list whenever a fleet leaves or comes home.</summary>
     private sealed partial class WayBack(PlayerTradingScreen screen) : Component
     {
         [Service] private IWorldTradingsMissionsManager _trade;

@@ -15,9 +15,7 @@ using Game.Military.Treasures;
 
 namespace Client.Screens.Treasures;
 
-/// <summary>
-/// The lock with six dials: three resources, two sums of money, and by how much these are multiplied. A pause doesn't hold it.
-/// </summary>
+/// <summary>The lock with six dials: three resources, two sums of money, and their factor. It also turns in a pause.</summary>
 public sealed partial class SubmarineLootSlotView : Component
 {
     private const float WindowHeight = 284;
@@ -62,7 +60,7 @@ public sealed partial class SubmarineLootSlotView : Component
 
     public event Action? OnSpinFinished;
 
-    /// <summary>What the player gets. Empty before the drums turn.</summary>
+    /// <summary>The result. Empty before the drums turn.</summary>
     public SlotResult[] Results { get; private set; } = [];
 
     /// <summary>How many drums stand, from left to right.</summary>
@@ -104,7 +102,7 @@ public sealed partial class SubmarineLootSlotView : Component
         };
     }
 
-    /// <summary>Nothing happens while they turn, and once they have turned.</summary>
+    /// <summary>Ignored while they turn, and afterwards.</summary>
     public void SpinSlots()
     {
         if (Results.Length > 0)

@@ -13,7 +13,7 @@ using Game.Military.Treasures;
 
 namespace Client.Screens.Treasures;
 
-/// <summary>What is in a treasure. It can be closed as soon as the drums stand, and whoever closes it collects.</summary>
+/// <summary>What is in a treasure. It can be closed as soon as the drums stand; that collects it.</summary>
 public sealed partial class SubmarineLootSlotsPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
     private readonly Label _resourcesText = new() { Style = Text.Title };
@@ -125,7 +125,7 @@ public sealed partial class SubmarineLootSlotsPopUp : AsyncSingleButtonPopUp, II
         base.WhenDestroyed();
     }
 
-    /// <summary>Escape closes nothing before the player has seen what he gets.</summary>
+    /// <summary>Escape does nothing while the drums turn.</summary>
     private static void WaitForDrums()
     {
     }
@@ -171,7 +171,7 @@ public sealed partial class SubmarineLootSlotsPopUp : AsyncSingleButtonPopUp, II
     }
 }
 
-/// <summary>Lets the player see what is in a treasure that he has opened, and gives it to him.</summary>
+/// <summary>Opens the treasure that a submarine has reached, and gives the player its content.</summary>
 public sealed partial class TreasureOpener : Component
 {
     [Service] private ISubmarineLootService _loot;
@@ -188,7 +188,7 @@ public sealed partial class TreasureOpener : Component
     {
         await _popUps.ShowSubmarineLootSlotsPopUp();
 
-        // Who leaves the game in the middle finds it in his save.
+        // If the game was left in the middle, the content is paid after the next start.
         if (IsAlive)
             _slots.GiveRewardToPlayer();
     }

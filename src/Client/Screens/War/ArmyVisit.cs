@@ -6,9 +6,7 @@ using Game.World.Countries;
 
 namespace Client.Screens.War;
 
-/// <summary>
-/// Leads from the plans of a war to the army. The player comes back as soon as he leaves it, unless he goes elsewhere from there.
-/// </summary>
+/// <summary>Leads from the plans of a war to the army. Leaving the army leads back, unless the player goes elsewhere from there.</summary>
 internal sealed partial class ArmyVisit : Component
 {
     [Service] private IGameplayScreensManager _screens;

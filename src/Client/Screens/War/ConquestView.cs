@@ -9,9 +9,7 @@ using Game.World.Countries;
 
 namespace Client.Screens.War;
 
-/// <summary>
-/// What a new country means beyond its borders: the missions that came nearer with what they will bring, and a word from next door.
-/// </summary>
+/// <summary>The further effects of a conquest: missions that are nearer to their end, and a comment of the strongest neighbour.</summary>
 public sealed partial class ConquestView : Column
 {
     /// <summary>Missions that are named after a conquest, the nearest to their end first. Some countries belong to five.</summary>

@@ -13,7 +13,7 @@ using Game.World.Countries;
 
 namespace Client.Screens.War;
 
-/// <summary>The last stop before a war: how it would end, and whether to take the country, to free it, or to hire soldiers first.</summary>
+/// <summary>The decision about a war: its forecast, and buttons to take the country, to free it, or to hire soldiers first.</summary>
 public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
 {
     private const News Changes = News.Armies | News.Owners;
@@ -136,7 +136,9 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         ShowBestWay();
     }
 
-    /// <summary>Gold is what helps most: to attack, else to hire, else to strengthen the army where no money is enough.</summary>
+    /// <summary>
+    /// The gold button is the best next step: to attack, else to hire, else to strengthen the army where no money is enough.
+    /// </summary>
     private void ShowBestWay()
     {
         var isWin = _battle.Data?.AttackCountryBattleResult.IsWin == true;

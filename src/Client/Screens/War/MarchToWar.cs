@@ -12,7 +12,7 @@ using Game.World.Countries;
 
 namespace Client.Screens.War;
 
-/// <summary>Sends the player's home to war and shows him the battle, or tells him beside its widget what keeps his army at home.</summary>
+/// <summary>Sends the player's home to war and shows the battle, or tells beside its widget why the army can't leave.</summary>
 internal sealed partial class MarchToWar : Component
 {
     [Service] private IGameplayScreensManager _screens;
@@ -29,7 +29,7 @@ internal sealed partial class MarchToWar : Component
         var obstacle = _wars.WhyNot(home, target);
         if (obstacle != WarObstacle.None)
         {
-            // Without an enemy the screen closes by itself, and needs to give no reason.
+            // Without an enemy the screen closes by itself, so no reason is needed.
             if (obstacle != WarObstacle.NoEnemy)
                 Refuse(obstacle == WarObstacle.NoSoldiers ? Terms.NoSoldiers : Terms.BattleThere);
 

@@ -15,7 +15,7 @@ using Game.World.Countries;
 
 namespace Client.Screens.War;
 
-/// <summary>Who prepares to attack whom, and where a click on each of them leads.</summary>
+/// <summary>Attacker and target of an announced attack, and where a click on each of them leads.</summary>
 public sealed record MilitaryWarningArgs(
     IGameCountryData AttackerData, IGameCountryData DefenderData, Action AttackerHyperLink, Action DefenderHyperLink)
 {
@@ -30,7 +30,7 @@ public sealed record MilitaryWarningArgs(
             ? plan.SecondsLeft
             : null;
 
-    /// <summary>Attack in 0:43 or later. Then: at any moment, since nobody knows when the attacker's turn comes.</summary>
+    /// <summary>Attack in 0:43 or later. After that time: at any moment, since it comes with the attacker's next turn.</summary>
     public string When(WorldSources world) =>
         SecondsLeft(world) is > 0 and var seconds
             ? world.Say(Terms.AttackNotBefore, Figures.Countdown(seconds))
@@ -40,14 +40,14 @@ public sealed record MilitaryWarningArgs(
     public string Sentence(WorldSources world) =>
         world.Say(Terms.AttackAhead, CountryFacts.NameInText.Read(world, AttackerData), CountryFacts.NameInText.Read(world, DefenderData));
 
-    /// <summary>Whether the country falls if nobody does anything.</summary>
+    /// <summary>Whether the country would fall with its current army.</summary>
     public bool WouldFall(WorldSources world) =>
         world.Wars.CalculateCountriesBattleResult(
             AttackerData.CurrentOwnerKey ?? "", DefenderData.Key) is { AttackCountryBattleResult.IsWin: true };
 }
 
 /// <summary>
-/// Somebody prepares to attack the player. The game stands still: he sees both countries and how it would end, and on demand the three
+/// An attack on the player is being prepared. The game stands still: he sees both countries and how it would end, and on demand the three
 /// fights.
 /// </summary>
 public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
@@ -59,7 +59,7 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
     private static readonly Fact<MilitaryWarningArgs, IGameCountryData?> Attacker = new((_, warning) => warning.AttackerData);
     private static readonly Fact<MilitaryWarningArgs, IGameCountryData?> Target = new((_, warning) => warning.DefenderData);
 
-    /// <summary>The attacker smiles until enough soldiers stand against him.</summary>
+    /// <summary>The attacker smiles as long as he would win.</summary>
     private static readonly Fact<MilitaryWarningArgs, Picture?> Face = new(
         (world, warning) => CountryFacts.Leader.Read(world, warning.AttackerData) is { } leader
             ? (warning.WouldFall(world) ? ContentFacts.GladLeader : ContentFacts.BeatenLeader).Read(world, leader)
@@ -76,7 +76,7 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
     private readonly Fights _fights;
     private readonly FightsFold _fold;
 
-    /// <summary>Hires the soldiers who are missing in the threatened country.</summary>
+    /// <summary>Hires as many soldiers as are missing in the threatened country.</summary>
     private readonly PurchaseButton _hireButton = new()
     {
         Verb = Terms.SendEnough,
@@ -103,7 +103,7 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
 
     protected override bool HoldsTime => true;
 
-    /// <summary>May come again while it is open: then it tells of the newer danger.</summary>
+    /// <summary>May be called again while it is open: then it shows the newer danger.</summary>
     public void Init(MilitaryWarningArgs warning)
     {
         _shown = warning;
@@ -130,7 +130,7 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
         return _card;
     }
 
-    // What the player hires here turns the fights before his eyes.
+    // The forecast changes with each purchase on this card.
     protected override void EachFrame()
     {
         if (_shown is not null && _news.CountOf(Changes) > _seenNews)
@@ -162,7 +162,7 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
         _seenNews = _news.CountOf(Changes);
         if (_wars.CalculateCountriesBattleResult(_shown.AttackerData.CurrentOwnerKey ?? "", _shown.DefenderData.Key) is not { } battle)
         {
-            // One of them has fallen meanwhile.
+            // The battle is no longer possible: one of the two countries has changed hands.
             Hide();
             return;
         }

@@ -40,7 +40,7 @@ public sealed partial class SubmarineReportScreen : CardScreen, IInputCanClosedU
     }
 }
 
-/// <summary>Brings the report of a strike when the last smoke is gone, and the player sees the map.</summary>
+/// <summary>Opens the report of a strike after its animation, once the map is in view.</summary>
 public sealed partial class StrikeReportsHandler : Component
 {
     [Service] private IShipAttackSystem _strikes;

@@ -13,7 +13,9 @@ using Game.World.Countries;
 
 namespace Client.Screens.World;
 
-/// <summary>All countries of the world by continent: whom the player knows, who is being explored, and who could be next.</summary>
+/// <summary>
+/// All countries of the world by continent: the explored ones, those that are being explored, and those that could be next.
+/// </summary>
 public sealed partial class ExploredCountriesChartTableView : Column
 {
     private const float LineHeight = 55;
@@ -92,7 +94,7 @@ public sealed partial class ExploredCountriesChartTableView : Column
             ((Button)_continents.Children[i]).IsSelected = i == shown;
     }
 
-    /// <summary>His home first, then whom he has explored, and then whom somebody explores now.</summary>
+    /// <summary>His home first, then the explored countries, and then those that are being explored.</summary>
     private int RankOf(IGameCountryData country) =>
         country.Key == _world.Me.BaseCountryKey ? 0
         : _world.Me.IsCountryExplored(country.Key) ? 1

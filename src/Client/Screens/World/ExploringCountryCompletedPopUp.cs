@@ -69,7 +69,7 @@ public sealed partial class ExploringCountryCompletedPopUp : AsyncTwoButtonsPopU
     }
 }
 
-/// <summary>Tells the player of each country that his researchers have explored, as soon as he sees the map.</summary>
+/// <summary>Shows each country that the player's researchers have explored, as soon as the map is in view.</summary>
 public sealed partial class ExploringCountriesCompletedPopUpsHandler : Component
 {
     [Service] private IWorldExploringCountriesManager _explorations;
@@ -83,7 +83,7 @@ public sealed partial class ExploringCountriesCompletedPopUpsHandler : Component
 
     private void Tell(PlayerData player, ExploringCountryData exploration)
     {
-        // While the player's home is attacked, he isn't disturbed.
+        // Not during an attack on the player's home.
         if (!_wars.IsCountryInvolvedInBattle(player.BaseCountryKey))
             ShowPopup(exploration).Forget();
     }

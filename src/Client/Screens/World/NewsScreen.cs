@@ -11,7 +11,7 @@ using Game.Events.News;
 
 namespace Client.Screens.World;
 
-/// <summary>All that the world has talked about, and beside it what concerned the player.</summary>
+/// <summary>All news of the world, and beside them those about the player.</summary>
 public sealed partial class NewsScreen : GameScreen, IInputCanClosedUI
 {
     private const int MostCards = 5;
@@ -117,7 +117,7 @@ public sealed partial class NewsScreen : GameScreen, IInputCanClosedUI
         };
     }
 
-    /// <summary>The place of a card, as long as nothing has happened that could stand on it.</summary>
+    /// <summary>A placeholder until there is news of this kind.</summary>
     private static Box ComposeToCome(string term, string sentence) => new()
     {
         Style = BoxStyles.PlannedRow,

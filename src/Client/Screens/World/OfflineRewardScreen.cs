@@ -13,7 +13,7 @@ using Game.Rewards.Daily;
 
 namespace Client.Screens.World;
 
-/// <summary>What the player's countries have put aside for him in whole hours, played or not. A ticket or the courier doubles it.</summary>
+/// <summary>What the player's countries have saved for him in whole hours, played or not. A ticket or the courier doubles it.</summary>
 public sealed partial class OfflineRewardScreen : CardScreen, IInputCanClosedUI
 {
     private static readonly Fact<OfflineRewardData, IReadOnlyList<IGameStrategicResourceData>?> Goods = new(
@@ -50,7 +50,7 @@ public sealed partial class OfflineRewardScreen : CardScreen, IInputCanClosedUI
         Card.SentenceText.Text = _world.Say(_service.IsReady ? Terms.PutAside : Terms.NothingEarnedYet, away, most);
         _moneyText.Text = Money.Signed(_reward.MoneyReward);
 
-        // Before the first hour is over there is nothing to fetch, and nobody shall pay for twice nothing.
+        // Before the first hour is over there is nothing to collect, and nothing to double.
         ReceiveButton.Interactable = _double.IsOffered = _service.IsReady;
     }
 
@@ -91,7 +91,7 @@ public sealed partial class OfflineRewardScreen : CardScreen, IInputCanClosedUI
 }
 
 /// <summary>
-/// Tells the player who comes back what his countries have put aside. As long as that is nothing, a small card beside the map is enough.
+/// Shows a returning player what his countries have saved. As long as that is nothing, a small card beside the map is enough.
 /// </summary>
 public sealed partial class OfflineRewardHandler : QuietOpener
 {

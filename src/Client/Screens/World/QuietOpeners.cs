@@ -15,7 +15,7 @@ using Game.World.Players;
 
 namespace Client.Screens.World;
 
-/// <summary>Opens what takes the whole screen by itself: in its turn, and while none of the player's countries is fought for.</summary>
+/// <summary>Opens screens without a click of the player: in their turn, and not while one of his countries is in a battle.</summary>
 public abstract partial class QuietOpener : Component
 {
     private const double SecondsBetweenLooks = 0.25;
@@ -39,7 +39,7 @@ public abstract partial class QuietOpener : Component
     }
 }
 
-/// <summary>Lets the player choose anew when his policies have ended, and tells him before what they did.</summary>
+/// <summary>Opens the next choice of policies when the last ones have ended, and tells what they did.</summary>
 public sealed partial class WorldPoliciesHandler : QuietOpener
 {
     [Service] private IGameManager _game;
@@ -62,7 +62,7 @@ public sealed partial class WorldPoliciesHandler : QuietOpener
         _policies.OnActivatedPolicesTimeOut -= End;
     }
 
-    /// <summary>He is asked when he comes back to the map. Until then he reads why he earns less.</summary>
+    /// <summary>The choice opens once the map is in view. Until then a line explains the lower income.</summary>
     private void End()
     {
         if (_foreground.Top is not null)
@@ -97,7 +97,7 @@ public sealed partial class WorldPoliciesHandler : QuietOpener
     }
 }
 
-/// <summary>Lets the player hear who asks for his help.</summary>
+/// <summary>Opens the requests of countries that ask for help.</summary>
 public sealed partial class WorldCountriesEventsStartHandler : QuietOpener
 {
     [Service] private IWorldCountriesEventsManager _events;
@@ -116,11 +116,11 @@ public sealed partial class WorldCountriesEventsStartHandler : QuietOpener
         if (_events.GetCurrentStartedWorldCountryEvent() != request)
             return;
 
-        // The country may have a new owner by now, and he has asked for nothing.
+        // The request was made by the last owner.
         if (_countries.GetCountryOwner(request.CountryOwnerKey)?.Key == request.PlayerOwnerKey)
             _screens.ShowWorldCountryEventScreen(request);
 
-        // Whoever got no answer must not keep all others from asking.
+        // An open request would block all later ones.
         if (!_screens.IsScreenOpened<WorldCountryEventScreen>())
             _events.CompleteWorldCountryEvent(isResolve: false);
     }

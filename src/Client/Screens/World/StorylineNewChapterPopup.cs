@@ -63,7 +63,7 @@ public sealed partial class StorylineNewChapterPopup : AsyncSingleButtonPopUp, I
     }
 }
 
-/// <summary>Tells the player of each new chapter, and of the one in which he begins or comes back.</summary>
+/// <summary>Opens each new chapter, and the current one at the start of a game.</summary>
 public sealed partial class StorylineNewChapterHandler : QuietOpener
 {
     [Service] private IStorylineService _story;
@@ -84,7 +84,7 @@ public sealed partial class StorylineNewChapterHandler : QuietOpener
     {
         _isWaiting = true;
 
-        // The year is told a moment before a new player's first lesson begins, which comes first.
+        // The year is announced a moment before the first lesson, which has to come first.
         await Frames.Next(Owner.WhileAlive);
         await WaitForPeace();
         _isWaiting = false;

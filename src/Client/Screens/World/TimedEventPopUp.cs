@@ -14,7 +14,7 @@ using Game.Texts;
 
 namespace Client.Screens.World;
 
-/// <summary>A day on which something happens at home. The player can leave it at that, or do something about it.</summary>
+/// <summary>An event in the player's country. He can ignore it, or do something about it.</summary>
 public sealed partial class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
     private readonly PopUpCard _card = new();
@@ -111,7 +111,7 @@ public sealed partial class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanC
     }
 }
 
-/// <summary>Lets the days of the calendar on which something happens wait for the player.</summary>
+/// <summary>Keeps dated events waiting until the player has time for them.</summary>
 public sealed partial class TimedEventsHandler : QuietOpener
 {
     [Service] private ITimedEventsService _events;

@@ -10,9 +10,10 @@ using Game.Economy.Boosts;
 
 namespace Client.Screens.World;
 
-/// <summary>What was in the UFO. The player gets it for a ticket or by the courier, and nothing if he closes the card.</summary>
+/// <summary>What was in the UFO. The player gets it for a ticket or by the courier, and loses it if he closes the card.</summary>
 public sealed partial class UfoRewardScreen : CardScreen, IInputCanClosedUI
 {
+    /// <summary>Seconds of income that the money in the UFO is worth.</summary>
     private const int SecondsOfIncome = 180;
 
     private readonly Button _leave = new() { Term = Terms.LeaveIt, Look = ButtonLook.Answer, Components = [new CloseScreenButton()] };

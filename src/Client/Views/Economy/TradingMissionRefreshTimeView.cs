@@ -5,9 +5,7 @@ using Game.Economy.Trading;
 
 namespace Client.Views.Economy;
 
-/// <summary>
-/// How long it takes until other countries want other things. When it is time, they wait for a player who is still choosing.
-/// </summary>
+/// <summary>The time until other countries want other things. While the player is choosing, it waits.</summary>
 public sealed partial class TradingMissionRefreshTimeView : BaseUIView
 {
     [Service] private IWorldTradingsMissionsManager _trade;

@@ -13,7 +13,7 @@ using Game.World.Records;
 
 namespace Client.Views.Facts;
 
-/// <summary>What can get ready before anybody sees it.</summary>
+/// <summary>Something that can be prepared before it is first shown.</summary>
 internal interface IReadAhead
 {
     /// <summary>
@@ -41,10 +41,10 @@ public partial class FactsView<T> : DataView<T>, ITranslated, IReadAhead
 {
     private const double SecondsToCount = 0.5;
 
-    /// <summary>A list takes as long to read as so many other facts.</summary>
+    /// <summary>The reading time of a list, in other facts.</summary>
     private const int FactsInList = 10;
 
-    /// <summary>Of the rows that a list hides, so many are brought up to date in a frame.</summary>
+    /// <summary>Hidden rows of a list that are updated in each frame.</summary>
     private const int HiddenRowsInFrame = 3;
 
     private readonly List<Line> _lines = [];
@@ -56,7 +56,7 @@ public partial class FactsView<T> : DataView<T>, ITranslated, IReadAhead
     [Service] private Foreground? _foreground;
     [Service] private Clock _clock;
 
-    /// <summary>Numbers that are written anew show their value at once, instead of running to it.</summary>
+    /// <summary>Whether numbers jump to their values instead of running there, as after a change of the subject.</summary>
     private bool _isShownAnew;
 
     /// <summary>Whether it has been updated since it became visible. Before that, new data waits for the first update.</summary>
@@ -70,13 +70,13 @@ public partial class FactsView<T> : DataView<T>, ITranslated, IReadAhead
     /// <summary>Frames until it shows itself.</summary>
     private int _framesToWait;
 
-    /// <summary>Whether it comes with a sheet that nobody sees yet, and has more to read than one frame has time for.</summary>
+    /// <summary>Whether it belongs to a sheet that isn't visible yet, and has more to read than one frame has time for.</summary>
     private bool _waitsForSheet;
 
-    /// <summary>Null where no world is played. Then nobody knows anything.</summary>
+    /// <summary>Null outside a game. Then all facts are unknown.</summary>
     [Service] protected WorldSources? World { get; private set; }
 
-    /// <summary>Whom it is about now.</summary>
+    /// <summary>The country, player or other thing that it shows now.</summary>
     protected virtual T? Subject => Data;
 
     public override void Init(T data)
@@ -187,12 +187,12 @@ public partial class FactsView<T> : DataView<T>, ITranslated, IReadAhead
     public TWidget ShowUnless<TWidget>(Fact<T, bool> fact, TWidget part)
         where TWidget : Widget => ShowIf(new Fact<T, bool>((world, subject) => !fact.Read(world, subject), fact.OldAfter, fact.Name), part);
 
-    /// <summary>Tells whoever points at a part more about it.</summary>
+    /// <summary>Gives a part a tooltip.</summary>
     /// <param name="isInList">The text then stands beside the part, where it covers no neighbours.</param>
     public TWidget Explain<TWidget>(Fact<T, string?> fact, TWidget part, bool isInList = false)
         where TWidget : Widget
     {
-        // Asked by whoever points at it: a table has hundreds of them, few are ever read, and some take long to put together.
+        // Read when the tooltip opens: a table has hundreds of them, few are ever read, and some take long to put together.
         part.Add(new TextTooltip
         {
             IsInList = isInList,
@@ -231,14 +231,14 @@ public partial class FactsView<T> : DataView<T>, ITranslated, IReadAhead
 
     protected override void WhenEnabled()
     {
-        // Nobody sees it before he scrolls, and a sheet with a hundred countries should open as quickly as any other.
+        // Rows out of view are filled later, a few in each frame, so that long lists open quickly.
         if (_hasPlace && Owner is Widget { IsScrolledAway: true })
         {
             _framesToWait = 1 + Owner.ChildIndex / HiddenRowsInFrame;
             return;
         }
 
-        // A long list only knows its rows once they are filled.
+        // A long list builds its rows only when it is filled.
         _waitsForSheet = _foreground is { IsHiding: true } && Owner.GetInParents<VirtualList>() is null
             && _foreground.TryHideLonger(_lines.Sum(static line => line.IsAlwaysNew ? FactsInList : 1));
         _isShown = !_waitsForSheet;
@@ -248,7 +248,7 @@ public partial class FactsView<T> : DataView<T>, ITranslated, IReadAhead
 
     protected override void WhenDisabled() => (_isShown, _waitsForSheet, _growing) = (false, false, null);
 
-    // Late: by now everything that moves in this frame has moved.
+    // Late: all movements of this frame are done.
     protected override void EachFrameLate()
     {
         if (!_isShown)
@@ -273,7 +273,7 @@ public partial class FactsView<T> : DataView<T>, ITranslated, IReadAhead
                 _running.RemoveAt(i);
     }
 
-    /// <summary>A number that runs mustn't shiver, nor move what stands around it.</summary>
+    /// <summary>Digits of equal width, so that a running number neither shakes nor moves its neighbours.</summary>
     private static void KeepStill(Label label) => label.Style = label.Style with { EvenFigures = true };
 
     private static string Written(Figure<T> figure, double? number) => number is { } known ? figure.Write(known) : "";
@@ -285,7 +285,7 @@ public partial class FactsView<T> : DataView<T>, ITranslated, IReadAhead
         _growing?.Remove(place);
         for (var i = from; i < items.Count; i++)
         {
-            // A long list gives its rows no other room once they stand: what came later would be seen as dots.
+            // Rows are built over several frames, except in a virtual list: its rows keep their size, and later texts would be cut.
             if (i == place.Children.Count
                 && !_isBuilding
                 && _foreground?.TryBuildRow() == false
@@ -472,7 +472,7 @@ public sealed partial class CountryView : FactsView<IGameCountryData>
     }
 }
 
-/// <summary>Shows <see cref="PlayerFacts"/>: those of the player at this computer, as long as nobody else is named.</summary>
+/// <summary>Shows <see cref="PlayerFacts"/>: those of the player at this computer, unless it gets another one.</summary>
 public sealed class PlayerView : FactsView<PlayerData>
 {
     protected override PlayerData? Subject => Data ?? (World is { HasWorld: true } ? World.Me : null);

@@ -29,10 +29,10 @@ using Geography;
 namespace Client.Views.Facts;
 
 /// <summary>
-/// Where facts come from: <c>world.Get&lt;Lighthouses&gt;()</c> is any service of the game. Those that many facts ask have a short name
+/// Where facts come from: <c>world.Get&lt;Lighthouses&gt;()</c> is any service of the game. Those that many facts use have a short name
 /// here.
 /// </summary>
-/// <remarks>In the menu there is no world yet: only what the data sets say can be asked there.</remarks>
+/// <remarks>In the menu there is no world yet: only services of the data sets can be used there.</remarks>
 public sealed partial class WorldSources
 {
     [Service] private Container _services;

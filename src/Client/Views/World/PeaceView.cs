@@ -7,7 +7,7 @@ using Game.ComputerPlayers;
 
 namespace Client.Views.World;
 
-/// <summary>Peace 7:40: for how long nobody attacks a new player. Afterwards it is gone for good.</summary>
+/// <summary>Peace 7:40: how long a new player is safe from attacks. It never comes back.</summary>
 public sealed partial class PeaceView : Component
 {
     private readonly Label _text;

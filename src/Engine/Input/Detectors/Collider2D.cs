@@ -4,7 +4,7 @@ using Foundation.Services;
 
 namespace Engine.Input.Detectors;
 
-/// <summary>A round area that others can enter. Two solid ones collide; where one is a trigger, it only notices the other.</summary>
+/// <summary>A round area that others can enter. Two solid ones collide; a trigger only reports the other.</summary>
 public sealed partial class Collider2D : Component
 {
     private readonly Dictionary<Collider2D, Collision2D> _touched = [];

@@ -3,7 +3,7 @@ using Foundation.Services;
 
 namespace Engine.Input.Raycasts;
 
-/// <summary>Wants to know in every frame what of the interface lies under the pointer.</summary>
+/// <summary>Gets the widgets under the pointer in every frame.</summary>
 public interface IRaycastListener
 {
     /// <param name="hits">Front first. The list is used again in the next frame: copy what you keep.</param>

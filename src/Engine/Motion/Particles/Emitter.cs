@@ -3,7 +3,7 @@ using Foundation.Values;
 
 namespace Engine.Motion.Particles;
 
-/// <summary>One kind of particles in an effect: how many, where they fly, how long they live and what they look like on the way.</summary>
+/// <summary>One kind of particles in an effect: their number, direction, lifetime and look.</summary>
 public sealed record Emitter
 {
     public ParticleShape Shape { get; init; }
@@ -39,7 +39,7 @@ public sealed record Emitter
     /// <summary>How far from the middle a particle may begin.</summary>
     public float Radius { get; init; }
 
-    /// <summary>Units a second, more each second: falling leaves and rising smoke.</summary>
+    /// <summary>Units in each second, added in each second: for falling leaves and rising smoke.</summary>
     public Vector2 Pull { get; init; }
 
     /// <summary>How much of its speed the air takes each second.</summary>

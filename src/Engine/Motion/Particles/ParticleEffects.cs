@@ -7,7 +7,7 @@ public static class ParticleEffects
 {
     private static readonly Colour Gold = Colour.Parse("#F5C451");
 
-    /// <summary>Something is bought: a few sparks, since it happens all the time and the price has to stay readable.</summary>
+    /// <summary>For a purchase: only a few sparks, since it happens often and the price must stay readable.</summary>
     public static IReadOnlyList<Emitter> Purchase { get; } =
     [
         new Emitter

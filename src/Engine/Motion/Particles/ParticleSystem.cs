@@ -12,7 +12,8 @@ using SkiaSharp;
 namespace Engine.Motion.Particles;
 
 /// <summary>
-/// An explosion, a rain of coins, smoke: many small things that fly and vanish. It stands in the world or on the screen like any widget.
+/// An explosion, a rain of coins, smoke: many small things that fly and disappear. It can stand in the world or on the screen like any
+/// widget.
 /// </summary>
 public sealed partial class ParticleSystem : Widget, ITinted
 {
@@ -49,7 +50,7 @@ public sealed partial class ParticleSystem : Widget, ITinted
     /// <summary>Goes on in a pause and ignores the speed of the game.</summary>
     public bool UnscaleTime { get; set; }
 
-    /// <summary>Particles stay where they were let go, so that something in flight draws a trail.</summary>
+    /// <summary>Particles stay where they were emitted, so that something in flight leaves a trail.</summary>
     public bool LeavesTrail { get; init; }
 
     /// <summary>Whether particles are still to be seen, or to come.</summary>
@@ -76,17 +77,17 @@ public sealed partial class ParticleSystem : Widget, ITinted
 
     private SKPoint Middle => new(Size.X / 2, Size.Y / 2);
 
-    /// <summary>Starts anew; what still flies flies on.</summary>
+    /// <summary>Starts again; particles in flight continue.</summary>
     public void Play()
     {
-        // Two explosions side by side differ, the same explosion in a replayed game doesn't.
+        // The same place gives the same explosion, also in a replayed game.
         _chance.Seed = (int)(Position.X * 64) * 31 + (int)(Position.Y * 64);
         _before = null;
         foreach (var swarm in _swarms)
             swarm.Start();
     }
 
-    /// <summary>Gives no more particles. Those in the air live to their end.</summary>
+    /// <summary>Emits no more particles. Existing ones live to their end.</summary>
     public void Stop()
     {
         foreach (var swarm in _swarms)

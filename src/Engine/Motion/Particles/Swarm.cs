@@ -16,7 +16,7 @@ internal sealed class Swarm(Emitter emitter)
 
     private Particle[] _particles = new Particle[16];
 
-    // One entry for each place in the list above, since the whole swarm is drawn in one go. Unused ones have no size.
+    // One entry for each particle, since the whole swarm is drawn in one go. Unused ones have a size of 0.
     private SKRotationScaleMatrix[] _places = [];
     private SKColor[] _colours = [];
     private SKRect[] _cuts = [];
@@ -72,7 +72,7 @@ internal sealed class Swarm(Emitter emitter)
         FindBounds();
     }
 
-    /// <summary>The widget has moved and leaves its particles where they are.</summary>
+    /// <summary>The widget has moved, and its particles stay where they are.</summary>
     public void StayBehind(in Matrix3x2 way)
     {
         for (var i = 0; i < _count; i++)

@@ -20,7 +20,7 @@ public interface IPool
     bool IsHasObject();
 }
 
-/// <summary>What all pools share: their tags, and the copies that are out.</summary>
+/// <summary>The base of all pools: their tags, and the copies in use.</summary>
 public abstract partial class BasePoolObjects : Component, IPool
 {
     private readonly List<IPoolObject> _pulledObjects = [];
@@ -65,7 +65,7 @@ public abstract partial class BasePoolObjects : Component, IPool
         return poolObject;
     }
 
-    /// <summary>Switches a copy off and takes it over, also from another pool, which must not destroy it later.</summary>
+    /// <summary>Switches a copy off and adds it to this pool. Another pool must not destroy it any more.</summary>
     protected void TakeOver(IPoolObject poolObject)
     {
         RemovePulledObjects(poolObject);

@@ -102,7 +102,7 @@ public static class BoxStyles
 
     public static readonly BoxStyle Card = new() { Fill = Theme.Raised, Edge = Theme.Edge };
 
-    /// <summary>A plate on the map. Flat: hundreds of soft shadows would muddy the land and cost more than all the rest.</summary>
+    /// <summary>A plate on the map. Without a shadow: hundreds of them would darken the land and cost more than all the rest.</summary>
     public static readonly BoxStyle Mark = new() { Fill = Theme.Panel, Edge = Theme.Edge, Radius = 14 };
 
     /// <summary>A hole that something lies in: a text field, the way of a slider.</summary>

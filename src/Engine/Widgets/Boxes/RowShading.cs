@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Engine.Widgets;
 
 /// <summary>
-/// Colours that change only on the way down. All pixels of a row have the same one: worked out once for each row, they fill a box in a
-/// fraction of the time that a gradient takes.
+/// Colours that only change from top to bottom. Worked out once for each row, they fill a box in a fraction of the time that a gradient
+/// takes.
 /// </summary>
 public static class RowShading
 {

@@ -9,7 +9,7 @@ using SkiaSharp;
 
 namespace Engine.Widgets;
 
-/// <summary>Does one thing when it is pressed. It shows a sign, a caption, or whatever children it is given.</summary>
+/// <summary>A button. It shows a sign, a caption, or its children.</summary>
 public class Button : Control, ITranslated
 {
     /// <summary>Units of the screen. The padding shrinks to this before a caption is cut.</summary>
@@ -87,7 +87,7 @@ public class Button : Control, ITranslated
         }
     }
 
-    /// <summary>Does what a click of the player does, whether the button can be used or not.</summary>
+    /// <summary>Does the same as a click, whether the button can be used or not.</summary>
     public virtual void Click() => OnClick?.Invoke();
 
     public override void Pressed(Pointer pointer)

@@ -34,10 +34,10 @@ public abstract class Control : Widget, IHoverTarget, IPressTarget, IKeyTarget
     /// <summary>Chosen or switched on, and shown so.</summary>
     public bool IsSelected { get; set { if (field != value) { field = value; FindState(); } } }
 
-    /// <summary>What a click on it sounds like, where it isn't the usual one. <see cref="SoundId.None"/> is silent.</summary>
+    /// <summary>The sound of a click, if it isn't the usual one. <see cref="SoundId.None"/> is silent.</summary>
     public SoundId? ClickSound { get; set; }
 
-    /// <summary>Whether the keys work on it now. A press with the pointer doesn't ask for them, so hotkeys go on working.</summary>
+    /// <summary>Whether it has the keyboard. A press with the pointer doesn't give it the keyboard, so hotkeys go on working.</summary>
     public bool HasKeys
     {
         get;

@@ -6,7 +6,7 @@ using Foundation.Services;
 
 namespace Engine.Widgets;
 
-/// <summary>Leads the player through the controls by keyboard: Tab to the next one, then the arrows to the one beside it.</summary>
+/// <summary>Moves the focus by keyboard: Tab to the next control, the arrows to the one beside it.</summary>
 public sealed partial class KeyboardWalk : ITickable
 {
     [Service] private Keyboard _keyboard;

@@ -9,7 +9,7 @@ using Topten.RichTextKit;
 
 namespace Engine.Widgets;
 
-/// <summary>Lets the player write. It takes every key while it has the focus, so that no letter of a name starts a war.</summary>
+/// <summary>A field for typing. It takes every key while it has the focus, so that letters never trigger hotkeys.</summary>
 public sealed class TextField : Control, IDragTarget, ITranslated
 {
     private const float SidePadding = 14;

@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Engine.Widgets;
 
-/// <summary>Light around a picture that asks to be looked at, and the picture's own growing and fading.</summary>
+/// <summary>A light around a picture, and its growing and fading.</summary>
 public sealed class Glow : PictureEffect
 {
     /// <summary>How strongly it glows, from 0 to 1.</summary>

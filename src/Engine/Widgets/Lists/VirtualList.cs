@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace Engine.Widgets;
 
-/// <summary>
-/// A list of any length that only has the rows that show. A row that leaves at one end comes back at the other with other content.
-/// </summary>
+/// <summary>A list of any length that only has the visible rows. A row that leaves at one end is used again at the other.</summary>
 public sealed class VirtualList : ScrollArea
 {
     private readonly Func<Widget> _makeRow;
@@ -38,7 +36,7 @@ public sealed class VirtualList : ScrollArea
     /// <summary>The items have changed: shows all rows anew.</summary>
     public void Refresh()
     {
-        // Each row keeps its number: the player may be pressing one of them right now.
+        // Each row keeps its number, since the player may be pressing one of them right now.
         _tops = null;
         _areRowsOld = true;
         _holder.LayoutChanged();

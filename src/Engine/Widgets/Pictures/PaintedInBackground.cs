@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Engine.Widgets.Pictures;
 
 /// <summary>
-/// What takes longer to paint than a frame may last, such as a photograph below its shades. Another thread paints it once, in the pixels of
-/// the screen. Until that is done, the widget shows what it showed before.
+/// For pictures that take longer than a frame to paint, such as a photograph with shades. Another thread paints them once, in the pixels of
+/// the screen. Until then, the widget shows the last picture.
 /// </summary>
 /// <typeparam name="TLook">All that the painting depends on, besides its size.</typeparam>
 /// <param name="paint">Paints in units of the screen, from the top left corner.</param>
@@ -81,7 +81,7 @@ public sealed class PaintedInBackground<TLook>(Widget owner, Action<SKCanvas, SK
         owner.Redraw();
     }
 
-    /// <summary>Many screens that are closed wait for their next time, and such pictures are large.</summary>
+    /// <summary>Frees the pictures of closed screens, which are large.</summary>
     private void Release()
     {
         _untilHidden.Dispose();

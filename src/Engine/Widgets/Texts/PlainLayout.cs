@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Engine.Widgets.Texts;
 
 /// <summary>
-/// A text in Latin, Greek or Cyrillic letters, which is nearly every text. It goes straight to Skia: numbers that change in
-/// every frame cost a few microseconds and no garbage worth naming.
+/// A text in Latin, Greek or Cyrillic letters, which is nearly every text. It is drawn by Skia directly: numbers that change in every frame
+/// take a few microseconds and make hardly any garbage.
 /// </summary>
 internal sealed class PlainLayout : TextLayout
 {

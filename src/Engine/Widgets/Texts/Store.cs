@@ -1,8 +1,8 @@
 namespace Engine.Widgets.Texts;
 
 /// <summary>
-/// A growing array for the small values of a text. Lists of the framework would do as well, but for values of our own they are compiled
-/// only when the game starts, and the first text has to wait for it.
+/// A growing array for the small values of a text. Lists of the framework would do the same, but for our own types they have to be compiled
+/// at the start of the game, which delays the first text.
 /// </summary>
 internal sealed class Store<T>
     where T : struct

@@ -290,7 +290,7 @@ internal sealed class Typesetter
     }
 
     /// <summary>
-    /// A last word alone below the others looks lost: then all lines break a little earlier, as long as there are no more of them.
+    /// Avoids a single short word on the last line: then all lines break a little earlier, if that needs no further line.
     /// </summary>
     private void KeepLastWordCompany(TextBox box)
     {

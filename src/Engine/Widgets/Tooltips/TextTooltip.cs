@@ -41,7 +41,7 @@ public sealed partial class TextTooltip : Component, IHoverTarget
         set => _label.Term = value;
     }
 
-    /// <summary>Asked only while it is open, where the text is seldom read and often another.</summary>
+    /// <summary>For texts that change often or take long to build: called only while the tooltip is open.</summary>
     public Func<string>? Ask { get; set; }
 
     /// <inheritdoc cref="BesideTooltipPlacementor.IsInList"/>
@@ -81,7 +81,7 @@ public sealed partial class TextTooltip : Component, IHoverTarget
         if (visit != _visits)
             return;
 
-        // Only on its panel does the text follow the language of the player.
+        // The text is translated by its panel, so that has to exist first.
         _tooltip ??= MakePanel();
         _nextLook = 0;
         HasNewText();
@@ -107,7 +107,7 @@ public sealed partial class TextTooltip : Component, IHoverTarget
         }
     }
 
-    /// <summary>Whether the pointer is on a part that explains itself. Two texts at once would cover what they are about.</summary>
+    /// <summary>Whether the pointer is on a part with a tooltip of its own. Two texts at once would cover each other's subject.</summary>
     private bool IsLeftToPart(Pointer pointer)
     {
         for (SceneObject? part = pointer.Touched; part is not null && part != Owner; part = part.Parent)

@@ -15,8 +15,8 @@ public abstract class BaseTooltipPlacementor : Component, ITooltipPlacementor
 }
 
 /// <summary>
-/// Puts a tooltip beside its widget, where it covers the fewest buttons: one of them may be the next that the player wants. Where several
-/// places are as good, it comes above its widget, or to its side at the edges of the screen.
+/// Puts a tooltip beside its widget, where it covers the fewest buttons. Among equal places it prefers the one above, or the side at the
+/// edges of the screen.
 /// </summary>
 public sealed partial class BesideTooltipPlacementor : BaseTooltipPlacementor
 {

@@ -16,8 +16,8 @@ public interface IUIView
 }
 
 /// <summary>
-/// The base of every small view: a component that copies one piece of data into its widgets. It counts as shown while its object's own
-/// flag is on, whatever its parents do.
+/// The base of every small view: a component that shows one piece of data on its widgets. It counts as shown while its object's own flag is
+/// on, whatever its parents do.
 /// </summary>
 public abstract class BaseUIView : Component, IUIView
 {

@@ -1,6 +1,6 @@
 namespace Engine.Widgets.Views;
 
-/// <summary>A view that is told what to show. Data may arrive before the view has ever been seen.</summary>
+/// <summary>A view of given data, which may arrive before the view was first shown.</summary>
 public interface IDataView<in T> : IUIView
 {
     void Init(T data);

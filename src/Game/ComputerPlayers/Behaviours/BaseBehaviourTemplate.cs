@@ -15,7 +15,7 @@ public interface IBehaviourTemplate
     Task MakeMove(string countryKey, float points);
 }
 
-/// <summary>What all ways have in common. One object makes the moves of all countries, so nothing of a move is kept in it.</summary>
+/// <summary>The base of all moves. One object makes the moves of all countries, so it keeps no data of a single move.</summary>
 public abstract partial class BaseBehaviourTemplate : IBehaviourTemplate, IDisposable
 {
     /// <summary>Points per move. More bring less and less.</summary>
@@ -30,7 +30,7 @@ public abstract partial class BaseBehaviourTemplate : IBehaviourTemplate, IDispo
     [Service] protected IWorldCountriesManager Countries { get; private set; }
     [Service] protected IWorldPlayersManager Players { get; private set; }
 
-    /// <summary>A move that has to wait must not go on in the next world.</summary>
+    /// <summary>Ends with the world: a waiting move must not continue in the next one.</summary>
     protected CancellationToken WorldEnds => _end.Token;
 
     public abstract AIBehaviourTemplate GetAIBehaviourTemplateType();

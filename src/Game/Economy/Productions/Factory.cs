@@ -84,7 +84,7 @@ public interface IGameProductionBuildingData
 {
     string Key { get; }
 
-    /// <summary>What the country calls it: vineyards in one, olive groves in the next.</summary>
+    /// <summary>The local name: vineyards in one country, olive groves in the next.</summary>
     string Name { get; }
 
     string Description { get; }
@@ -114,7 +114,7 @@ public interface IGameProductionBuildingData
     /// <summary>What it earns, or would earn if it stood.</summary>
     float CurrentIncomePerSecond { get; }
 
-    /// <summary>Seconds from one payment to the next, as the player reads it.</summary>
+    /// <summary>Seconds from one payment to the next, rounded as on the screen.</summary>
     float CycleTime { get; }
 
     /// <summary>How far the running cycle has come, from 0 to 1.</summary>
@@ -190,14 +190,14 @@ public sealed class GameProductionBuildingData : IGameProductionBuildingData
         return _rules.GetIncomePerSecond(capacity, speed) - CurrentIncomePerSecond;
     }
 
-    /// <summary>Moves the cycle on. Money comes all the time, so it is only there to be watched.</summary>
+    /// <summary>Moves the cycle on. It is only shown: the money itself comes all the time.</summary>
     public void Work(float seconds)
     {
         var time = Building.CurrentIncomeTime + CurrentSpeed * seconds;
         Building.CurrentIncomeTime = time >= _rules.CycleLength ? 0 : time;
     }
 
-    /// <summary>The saved record, its owner, or what makes factories better or may forbid them has changed.</summary>
+    /// <summary>The saved record, its owner, or a bonus or condition of factories has changed.</summary>
     public void Refresh()
     {
         _income.CurrentUpgradeLevel = Building.IncomePerSecondUpgrade?.CurrentUpgradeLevel ?? 0;
@@ -217,7 +217,7 @@ public sealed class GameProductionBuildingData : IGameProductionBuildingData
     private float SpeedAt(int level) => _rules.GetSpeed(_country, _info.GetSpeedIncomeValue(level));
 }
 
-/// <summary>What factories earn, and what they need before they may be built.</summary>
+/// <summary>What factories earn, and the conditions for building them.</summary>
 public sealed partial class FactoryRules
 {
     /// <summary>Seconds. A cycle without any length would earn without end.</summary>
@@ -230,7 +230,7 @@ public sealed partial class FactoryRules
     /// <summary>A custom game may let all factories earn more or less.</summary>
     public float Multiplier { get; set; } = 1;
 
-    /// <summary>Seconds for which a factory works until it pays, at the usual speed.</summary>
+    /// <summary>Seconds from one payment of a factory to the next, at the usual speed.</summary>
     public float CycleLength => _industries.GetDurationToGetIncomeCapacity();
 
     public float GetCapacity(PlayerCountryData country, float baseValue) =>
@@ -250,7 +250,7 @@ public sealed partial class FactoryRules
             conditions, country.CurrentOwnerPlayerKey, country.Key));
 }
 
-/// <summary>Applies to factories what skills, buildings and managers do for them.</summary>
+/// <summary>Applies skills, buildings and managers to factories.</summary>
 public interface IWorldProductionModificatorsProvider
 {
     float GetProductionBuldingCapacityWithModificators(string playerKey, string countryKey, float baseValue);
@@ -266,7 +266,7 @@ public sealed partial class WorldProductionModificatorsProvider : IWorldProducti
     public float GetProductionBuldingCapacityWithModificators(string playerKey, string countryKey, float baseValue) =>
         _store.Modify(playerKey, baseValue, TagSets.ProductionCapacity, countryKey);
 
-    /// <summary>What speeds up all factories of a player counts twice; prices and skills are made for it.</summary>
+    /// <summary>A bonus on the speed of all factories counts twice; prices and skills are balanced for it.</summary>
     public float GetProductionBuldingSpeedWithModificators(string playerKey, string countryKey, float baseValue) =>
         _store.Modify(playerKey, baseValue, TagSets.ProductionSpeed, countryKey, alsoTags: TagSets.ProductionSpeed);
 }

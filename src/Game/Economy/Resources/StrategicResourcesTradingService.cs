@@ -54,7 +54,7 @@ public interface IStrategicResourcesTradingService
 }
 
 /// <inheritdoc cref="IStrategicResourcesTradingService"/>
-/// <remarks>What was bought in a country stays bought when it changes hands: a war fills no stores.</remarks>
+/// <remarks>What was bought in a country counts against its stock also after a change of its owner.</remarks>
 public sealed partial class StrategicResourcesTradingService : IStrategicResourcesTradingService
 {
     private readonly List<ResourceTradeData> _stores = [];

@@ -7,7 +7,7 @@ using Game.World.Records;
 
 namespace Game.Economy.Trading;
 
-/// <summary>Makes up what countries want from the player, and what they give for it.</summary>
+/// <summary>Generates the missions: what a country wants from the player, and what it pays.</summary>
 public sealed partial class TradingMissionGenerator
 {
     /// <summary>
@@ -30,7 +30,7 @@ public sealed partial class TradingMissionGenerator
     private string Difficulty => _difficulties.GetCurrentWorldDifficulty()?.DifficultyKey ?? "";
 
     /// <param name="duration">Seconds that it takes.</param>
-    /// <returns>A mission that doesn't know yet how much money it pays.</returns>
+    /// <returns>A mission without its money, which is added later.</returns>
     public TradingMissionData Generate(PlayerData player, string countryKey, float duration)
     {
         var required = DrawRequired(player);

@@ -14,9 +14,7 @@ using Game.World.Records;
 
 namespace Game.Events.Policies;
 
-/// <summary>
-/// Counts one thing that policies make better, as long as one of them is in force. The counts are saved with the policies.
-/// </summary>
+/// <summary>Counts the use of policies of one kind while one of them is in force. The counts are saved with the policies.</summary>
 public abstract partial class BaseWorldPoliceReportHandler : BaseDisposableEventSubscriber, IInitializable
 {
     private PlayerPoliciesData? _policies;
@@ -25,10 +23,10 @@ public abstract partial class BaseWorldPoliceReportHandler : BaseDisposableEvent
     /// <summary>The policies whose first modifier has exactly these tags.</summary>
     public abstract IReadOnlyList<string> Tags { get; }
 
-    /// <summary>What is counted, in the order in which the sentence names it. Without any of it, the text "no_…" is told.</summary>
+    /// <summary>The counted numbers, in their order in the sentence. Without any of them, the text "no_…" is used.</summary>
     public abstract IReadOnlyList<string> Figures { get; }
 
-    /// <summary>How much of what was counted is the doing of the policies.</summary>
+    /// <summary>The share of the counted sum that is due to the policies.</summary>
     /// <param name="bonus">0.2 for 20% more.</param>
     public virtual double ShareOf(double bonus) => Math.Abs(bonus);
 
@@ -51,7 +49,7 @@ public abstract partial class BaseWorldPoliceReportHandler : BaseDisposableEvent
     }
 }
 
-/// <summary>Looks at an income once in a second, which is often enough for a sum over all countries.</summary>
+/// <summary>Reads the income once a second, which is often enough for a sum over all countries.</summary>
 public abstract partial class IncomeWorldPoliceReportHandler : BaseWorldPoliceReportHandler
 {
     [Service] private IGameplayIncomeManager _incomes;
@@ -148,9 +146,7 @@ public sealed partial class SavingsWorldPoliceReportHandler : BaseWorldPoliceRep
     }
 }
 
-/// <summary>
-/// Enemies beaten and soldiers brought home, where the player attacks. Missiles are as strong as his armies, so they count.
-/// </summary>
+/// <summary>Enemies beaten and soldiers brought home in the player's attacks. Policies also strengthen missiles, so they count.</summary>
 public sealed partial class GeneralWorldPoliceReportHandler : BaseWorldPoliceReportHandler
 {
     [Service] private IWorldWarManager _wars;

@@ -11,7 +11,7 @@ public interface IWorldQuestsManager
     /// <summary>One of its tasks was judged, be it as before or not.</summary>
     event Action<IWorldQuestData>? OnUpdatedQuest;
 
-    /// <summary>All of its tasks are done. Those that are done already when a world comes up are told again.</summary>
+    /// <summary>All of its tasks are fulfilled. Also raised for fulfilled quests at the start of a session.</summary>
     event Action<IWorldQuestData>? OnCompletedQuest;
 
     /// <summary>It was completed, and something of it was lost.</summary>
@@ -21,7 +21,7 @@ public interface IWorldQuestsManager
 
     void Init();
 
-    /// <summary>In the order of the catalogue. The list is the caller's own.</summary>
+    /// <summary>In the order of the catalogue, as a new list.</summary>
     List<IWorldQuestData> GetAllQuests();
 }
 
@@ -96,7 +96,7 @@ public sealed partial class WorldQuestsManager : BaseDisposableEventSubscriber, 
     }
 }
 
-/// <summary>Gives the player what a quest brings, for as long as it is completed.</summary>
+/// <summary>Gives the player the bonuses of completed quests, as long as they are completed.</summary>
 public sealed partial class WorldQuestsHandler : BaseDisposableEventSubscriber, IInitializable
 {
     [Service] private IWorldQuestsManager _quests;

@@ -28,7 +28,7 @@ public sealed record ArmyUpgradeShopItemData(string CountryKey, string ArmyKey, 
 /// <summary>The next level of a country's military.</summary>
 public sealed record CountryMilitaryUpgradeShopItemData(string CountryKey, string UpgradeKey) : CountryShopItemData(CountryKey);
 
-/// <summary>Sells something for armies, and notes what the player spends on them.</summary>
+/// <summary>The base of purchases for armies, which keeps count of the money spent.</summary>
 public abstract partial class BaseArmyShopItemHandler<T> : BaseCountryShopItemHandler<T> where T : CountryShopItemData
 {
     [Service] private IWorldPlayersManager _players;
@@ -51,7 +51,7 @@ public abstract partial class BaseArmyShopItemHandler<T> : BaseCountryShopItemHa
     protected Offer OfferFor(string countryKey, float? basePrice, PriceRule rule) =>
         basePrice is { } price ? Offer.For(Prices.GetPriceOf(countryKey, price, rule)) : Offer.Highest;
 
-    /// <returns>None when everything is there that the country needs for such units.</returns>
+    /// <returns>Null when the country fulfils all conditions for such units.</returns>
     protected Offer? LockOf(string countryKey, string armyKey, string unitKey) =>
         Armies.GetGameArmyData(countryKey, armyKey)?.GetUnit(unitKey) is { IsUnlocked: false } unit
             && unit.ConditionsForUnlockingResult?.ConditionsResults.Find(condition => !condition.Result) is { } missing
@@ -190,7 +190,7 @@ public sealed class ArmyUpgradeShopItemHandler : BaseArmyShopItemHandler<ArmyUpg
         Armies.UpgradePlayerCountryArmy(Buyer, item.CountryKey, item.ArmyKey, item.UpgradeKey);
 }
 
-/// <summary>Sells new knowledge of the military, which opens new kinds of units.</summary>
+/// <summary>Sells levels of the military, which open new kinds of units.</summary>
 public sealed partial class CountryMilitaryUpgradeShopItemHandler : BaseArmyShopItemHandler<CountryMilitaryUpgradeShopItemData>
 {
     [Service] private IWorldMilitaryManager _military;
@@ -219,8 +219,7 @@ public sealed partial class ArmyUnitsSale
     [Service] private IPriceCalculatorService _prices;
 
     /// <summary>
-    /// Half of what the data set wants for them, or of what they cost now where that is less: with large discounts, hiring and selling
-    /// would bring money.
+    /// Half of the base price, or of the current one if that is lower: with large discounts, hiring and selling would else bring money.
     /// </summary>
     public double PriceFor(IGameArmyUnitData unit, int count)
     {

@@ -13,13 +13,13 @@ using Game.World.Statistics;
 
 namespace Game.Military.Nuclear;
 
-/// <summary>The last resort of the player at this computer: nothing can stop it.</summary>
+/// <summary>The nuclear strike of the player at this computer. It can't be stopped.</summary>
 public interface INuclearService
 {
-    /// <summary>Tells the seconds until the rocket crew is rested, after each of them.</summary>
+    /// <summary>Gives the seconds until the next strike is possible, once a second.</summary>
     event Action<int>? OnTimerUpdated;
 
-    /// <summary>A strike was seen by the player, and its report is due.</summary>
+    /// <summary>The player has seen a strike, and its report can be shown.</summary>
     event Action<WorldUnitAttackToCountryBattleResultData>? OnStrikeShown;
 
     int SecondsRemaining { get; }
@@ -29,7 +29,7 @@ public interface INuclearService
     /// <param name="seconds">Game time since the last call.</param>
     void Tick(float seconds);
 
-    /// <summary>Whether the crew is rested and the player has all that a strike takes.</summary>
+    /// <summary>Whether the waiting time is over and the player has everything that a strike costs.</summary>
     bool CanLaunch();
 
     bool IsTimerReady();
@@ -39,14 +39,14 @@ public interface INuclearService
 
     double GetPrice();
 
-    /// <summary>How much army power a strike destroys, if there is as much.</summary>
+    /// <summary>The army power that a strike destroys at most.</summary>
     float GetPower();
 
     /// <summary>Lets the crew rest no longer.</summary>
     void SkipTimer();
 
-    /// <summary>Pays for a strike and carries it out in one step. What it destroys is settled before anything is seen.</summary>
-    /// <returns>Done when it was shown. False, and nothing happens or is paid, where it isn't possible.</returns>
+    /// <summary>Pays for a strike and carries it out in one step. The damage is done before the animation.</summary>
+    /// <returns>Completes after the animation. False, and nothing happens or is paid, where it isn't possible.</returns>
     Task<bool> Launch(string defenseCountryKey);
 }
 
@@ -71,7 +71,7 @@ public sealed partial class NuclearService : INuclearService
 
     private WorldData World => _worldData.GetCurrentWorldData()!;
 
-    // Begins with a full second, so that the time left is told with the first tick.
+    // Begins with a full second, so that the time left is known from the first tick on.
     public void Init() => _passed = 1;
 
     public void Tick(float seconds)

@@ -10,7 +10,7 @@ using Geography;
 
 namespace Game.Military.War;
 
-/// <summary>Lets rockets fly and air defences fire at them. It only counts: nothing has been used up yet.</summary>
+/// <summary>Works out the effects of rockets and air defences, without using them up.</summary>
 public sealed partial class WorldWarMissilesBattleHandler
 {
     /// <summary>The chance of an interceptor to hit its rocket, before all modifiers.</summary>
@@ -26,7 +26,7 @@ public sealed partial class WorldWarMissilesBattleHandler
     [Service] private IWorldArmiesModificatorsProvider _modificators;
 
     /// <summary>
-    /// The rocket systems of all countries of the attacker's owner fire at the other country. The other way round is another call.
+    /// The rocket systems of all countries of the attacker's owner fire at the other country. The answer needs a call of its own.
     /// </summary>
     public MissilesBattleResultData GetMissilesBattleResult(
         IGameCountryData attackCountry, IGameCountryData defenseCountry, IRandomSource random)
@@ -128,7 +128,7 @@ public sealed partial class WorldWarMissilesBattleHandler
         return rockets;
     }
 
-    /// <returns>None when the army has nothing to fire, or nothing to fire it from.</returns>
+    /// <returns>Null without missiles, or without anything that fires them.</returns>
     private static (IGameWorldMapArmyData Army, IGameArmyUnitData Missile)? GetStock(GameArmyData? army) =>
         army is GameWorldMapArmyData { CurrentCount: > 0, Units: [{ CurrentCount: > 0 } missile, ..] } onMap ? (onMap, missile) : null;
 
@@ -176,7 +176,7 @@ public sealed partial class WorldWarMissilesBattleHandler
                     launcher.CurrentWorldMap2DPosition.GetVector2(), place) <= reach.Value)
             : null;
 
-    /// <param name="Chance">With which each of its missiles meets another one.</param>
+    /// <param name="Chance">The chance of each of its missiles to hit another one.</param>
     private sealed record AirDefence(
         IGameWorldMapArmyData Army,
         IGameArmyUnitData Missile,

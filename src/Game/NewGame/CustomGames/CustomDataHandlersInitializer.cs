@@ -8,7 +8,7 @@ public interface ICustomDataHandler
     void CustomInit(CustomData customData);
 }
 
-/// <summary>Tells every rule what the custom game wants, in the order of the rules.</summary>
+/// <summary>Gives every service the rules of the custom game, in their order.</summary>
 public sealed partial class CustomDataHandlersInitializer
 {
     [Service] private IReadOnlyList<ICustomDataHandler> _handlers;

@@ -4,7 +4,7 @@ using Game.World;
 
 namespace Game.NewGame.CustomGames;
 
-/// <summary>Lets a world be played by the rules that its player made up, if it has any.</summary>
+/// <summary>Applies the rules of a custom game to its world.</summary>
 public sealed partial class CustomGameStart
 {
     [Service] private IWorldDataManager _worldData;
@@ -16,7 +16,7 @@ public sealed partial class CustomGameStart
         if (_worldData.GetCurrentWorldData() is not { } world)
             return;
 
-        // The service outlives the world: it may still hold the rules of the game played before.
+        // The service outlives the world: it may still hold the rules of the last game.
         var rules = world.GetCustomData() is { IsInitialized: true } own ? own : null;
         _customData.SetCustomMode(rules != null);
         if (rules == null)

@@ -4,7 +4,7 @@ using Game.World.Records;
 
 namespace Game.NewGame.CustomGames;
 
-/// <summary>Lets a new world begin as its custom game wants it: with colonies, and maybe with every country explored.</summary>
+/// <summary>Prepares a new world for its custom game: with colonies, and maybe with every country explored.</summary>
 public sealed partial class CustomGameWorld
 {
     [Service] private IGameplaySettingsDataManager _settings;
@@ -18,7 +18,7 @@ public sealed partial class CustomGameWorld
             foreach (var country in world.AllCountries!.Where(country => country.Key != me.BaseCountryKey))
                 Explore(me, country.Key);
 
-        // The player may have taken an opponent's home since. Then that opponent isn't there.
+        // The player may have taken an opponent's home since. Then that opponent is left out.
         var players = (rules.PlayerCustomDatas ?? [])
             .Where(player => player.CountryKey != me.BaseCountryKey || player.CountryKey == rules.MyPlayerSettingsData?.Key)
             .ToList();

@@ -5,7 +5,7 @@ using Game.Saving;
 
 namespace Game.Rewards.Books;
 
-/// <summary>What the player has of a currency that goes with him from game to game. Every change is saved at once.</summary>
+/// <summary>The amount of a currency that the player keeps from game to game. Every change is saved at once.</summary>
 public abstract partial class CurrencyController : IInitializable
 {
     [Service] private IGlobalSaveService _saves;
@@ -35,7 +35,7 @@ public abstract partial class CurrencyController : IInitializable
 
     public bool CanSpend(int amount) => amount >= 0 && amount <= CurrentCount;
 
-    /// <summary>Never leaves less than nothing. Ask <see cref="CanSpend"/> first.</summary>
+    /// <summary>Never goes below 0. Ask <see cref="CanSpend"/> first.</summary>
     public void Spend(int amount) => Set(Math.Max(CurrentCount - amount, 0));
 
     public void Set(int amount)

@@ -11,7 +11,7 @@ using Game.World.Players;
 
 namespace Game.Rewards.Offers;
 
-/// <summary>Gives what was granted and is no plan: the starter pack, and more of what the shop has.</summary>
+/// <summary>Gives granted things that aren't plans: the starter pack, and larger gifts of the shop.</summary>
 public sealed partial class GrantedGoodsHandler : IDisposable
 {
     public const int Tickets = 10;

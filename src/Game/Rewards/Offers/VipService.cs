@@ -69,7 +69,7 @@ public sealed partial class VipService : IVipService, IInitializable, IDisposabl
     }
 }
 
-/// <summary>Lets trade and exploration bring more while the player holds a premium plan.</summary>
+/// <summary>Raises the income from trade and exploration while the player holds a premium plan.</summary>
 public sealed partial class VipBenefitsHandler : IDisposable
 {
     private readonly TagsFloatModificator[] _benefits =

@@ -25,7 +25,7 @@ public sealed class CountryEffectData : EffectData, ICountryEffectData
     public bool UnlockRevolt { get; set; }
 }
 
-/// <summary>Effects on a foreign country: lets their owner start a revolt there.</summary>
+/// <summary>Effects on a foreign country: they allow their owner to start a revolt there.</summary>
 public sealed partial class CountryWorldEffectHandler : BaseWorldEffectHandler
 {
     [Service] private IWorldRevoltManager _revolts;

@@ -4,7 +4,7 @@ using Game.Session;
 
 namespace Game.World.Effects;
 
-/// <summary>Gives owners the modifiers of their effects, and takes exactly those back.</summary>
+/// <summary>Gives owners the modifiers of their effects, and removes exactly those.</summary>
 /// <typeparam name="T">The one kind of effect that it takes. Kinds derived from it have handlers of their own.</typeparam>
 public abstract partial class BaseModificatorsEffectHandler<T> : BaseWorldEffectHandler where T : ModificatorsEffectData
 {
@@ -45,7 +45,7 @@ public abstract partial class BaseModificatorsEffectHandler<T> : BaseWorldEffect
     }
 }
 
-/// <summary>An effect that gives an owner modifiers right now, and all that it has given so far.</summary>
+/// <summary>An effect with the modifiers that it has given so far.</summary>
 public sealed class EffectGrant<T>(string owner, string source, T effect) where T : ModificatorsEffectData
 {
     private readonly List<TagsFloatModificator> _given = [];
@@ -57,7 +57,7 @@ public sealed class EffectGrant<T>(string owner, string source, T effect) where 
 
     public bool Is(EffectSendData other) => owner == other.Owner && source == other.Source && effect.Key == other.Effect.Key;
 
-    /// <summary>Gives copies: many countries share one record of the data sets, and each must be able to lose its own.</summary>
+    /// <summary>Gives copies: the records of the data sets are shared, and each owner must be able to lose his own.</summary>
     public void Give(IWorldModificatorsManager store)
     {
         foreach (var modificator in effect.Modificators)
@@ -99,7 +99,7 @@ public sealed partial class TimedModificatorsWorldEffectHandler : BaseModificato
     }
 }
 
-/// <summary>Modifiers that grow every few months. What has grown until the end date stays while the effect is active.</summary>
+/// <summary>Modifiers that grow every few months until the end date. What has grown stays while the effect is active.</summary>
 public sealed partial class TimedModificatorsWithIntervalsWorldEffectHandler
     : BaseModificatorsEffectHandler<TimedModificatorsWithIntervalEffectData>
 {

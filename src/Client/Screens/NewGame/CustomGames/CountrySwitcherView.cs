@@ -6,7 +6,7 @@ using Game.Texts;
 
 namespace Client.Screens.NewGame.CustomGames;
 
-/// <summary>A player of a custom game. Closed, his row tells about him; open, his country, colour and colonies can be chosen.</summary>
+/// <summary>A player of a custom game. Closed, his row is a summary; open, his country, colour and colonies can be chosen.</summary>
 public sealed partial class CountrySwitcherView : Column
 {
     private const int MostFlags = 6;

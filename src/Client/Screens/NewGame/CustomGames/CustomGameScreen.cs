@@ -9,7 +9,7 @@ using Game.World.Players;
 
 namespace Client.Screens.NewGame.CustomGames;
 
-/// <summary>Lets the player make his own rules, keep them, and choose who plays.</summary>
+/// <summary>Lets the player make his own rules, save them, and choose the opponents.</summary>
 public sealed partial class CustomGameScreen : GameScreen, IInputCanClosedUI
 {
     private const float Pale = 0.45f;

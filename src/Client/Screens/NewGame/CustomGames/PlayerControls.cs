@@ -88,7 +88,7 @@ public sealed class Choice : Box
     public void Select(bool isSecond) => (First.IsSelected, Second.IsSelected) = (!isSecond, isSecond);
 }
 
-/// <summary>The colours that a player can have. They come when the one he has is clicked, and go when another is taken.</summary>
+/// <summary>The colours that a player can have. They appear when his colour is clicked, and disappear after the choice.</summary>
 public sealed partial class ColorPickerView : Row
 {
     [Service] private IPlayerSelectColorsDataManager _colours;

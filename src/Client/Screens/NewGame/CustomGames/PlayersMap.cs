@@ -49,7 +49,7 @@ public sealed partial class PlayersMap : Widget, IPressTarget, IWheelTarget, IDr
 
     public event Action<MapCountry>? OnClicked;
 
-    /// <summary>The pointer has come to another country, or has left the last one.</summary>
+    /// <summary>The pointer has entered or left a country.</summary>
     public event Action? OnPointed;
 
     /// <summary>The country below the pointer.</summary>
@@ -67,7 +67,7 @@ public sealed partial class PlayersMap : Widget, IPressTarget, IWheelTarget, IDr
         }
     }
 
-    /// <summary>Lets countries be chosen here. Without it, the map is only a picture.</summary>
+    /// <summary>Makes countries clickable. Without it, the map is only a picture.</summary>
     public void LetChoose()
     {
         CatchesPointer = true;
@@ -138,7 +138,7 @@ public sealed partial class PlayersMap : Widget, IPressTarget, IWheelTarget, IDr
         }
     }
 
-    /// <summary>Shows the place of the world below the pointer, as far as the map reaches.</summary>
+    /// <summary>Moves the view so that a place of the world is below the pointer, as far as the map reaches.</summary>
     private void Look(Vector2 place, Pointer pointer, float width)
     {
         width = Math.Clamp(width, Nearest, World.Width);
