@@ -39,7 +39,7 @@ internal sealed class PaperGoals(TextWriter output)
         }
 
         var clicks = CountClicks();
-        Tell("clicks for a colony that is built up", "<= 40", clicks <= 40, $"{clicks}");
+        Tell("clicks for a colony that is built up", "<= 20", clicks <= 20, $"{clicks}");
         CheckEvenings((from home in homes
                        from kind in Enum.GetValues<Evening>()
                        select (home, kind))

@@ -112,7 +112,7 @@ public static class ArmySets
                     ("torpedo_missile_unit", "Sea Missile", "submarine-missile", 500, 80, 25, "Wet, then very fast.")),
         ];
 
-        catalogue.Output.DataSet("Armies.json", new { Armies = armies, ColoniesArmyBattlePowerPercentage = 0.01 });
+        catalogue.Output.DataSet("Armies.json", new { Armies = armies, ColoniesArmyBattlePowerPercentage = 0.05 });
     }
 
     private static FieldArmyRecord FieldArmy(

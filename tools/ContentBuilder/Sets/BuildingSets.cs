@@ -9,10 +9,10 @@ public static class BuildingSets
     // What each level of a factory brings, compared with the first one, and its price in seconds of what the factory earns at first. At its
     // best it brings nine times as much: money stays on one scale, and after a while only more land helps.
     private static readonly (double Price, double Value)[] Capacities =
-        [(0, 1), (110, 1.8), (360, 3), (1100, 4.6)];
+        [(0, 1), (1200, 4.6)];
 
     private static readonly (double Price, double Value)[] Speeds =
-        [(0, 1), (480, 1.4), (2400, 2)];
+        [(0, 1), (3500, 2)];
 
     // Dearer industries earn more for every coin, but the first ones pay back sooner.
     private static readonly (string Name, string Icon, double Price, double Income, string Description)[] Industries =
@@ -60,12 +60,12 @@ public static class BuildingSets
                         Level(0, 0, 0, "A counter, a safe and a man with a stamp.",
                             new Effect(EffectKeys.OpenBank, "Open bank", "You can take loans.")),
                         .. Levels("bank", "taxes here bring", (key, level) => [Local(key, level.Share, TagSets.Income)],
-                            (67, 0.8, "A second counter"), (170, 0.9, "Marble floor"),
-                            (370, 1.2, "Its own tower"), (730, 1.6, "A vault below the vault"),
-                            (1400, 2.2, "The clock in the hall is always right"), (2500, 2.8, "Other banks keep their money here"),
-                            (4300, 3.6, "The director has a director"), (7300, 4.4, "Coins are weighed, not counted"),
-                            (11_000, 5.2, "The queue has its own café"), (16_000, 6, "Nobody remembers who owns it"),
-                            (23_000, 7, "Countries keep their savings here"), (33_000, 8, "There is no other money")),
+                            (150, 0.5, "A second counter"), (270, 0.7, "Marble floor"),
+                            (480, 0.9, "Its own tower"), (850, 1.2, "A vault below the vault"),
+                            (1500, 1.6, "The clock in the hall is always right"), (2500, 2, "Other banks keep their money here"),
+                            (4000, 2.5, "The director has a director"), (6300, 3, "Coins are weighed, not counted"),
+                            (9500, 3.6, "The queue has its own café"), (14_000, 4.2, "Nobody remembers who owns it"),
+                            (20_000, 5, "Countries keep their savings here"), (28_000, 6, "There is no other money")),
                     ]),
             Building(
                 catalogue,

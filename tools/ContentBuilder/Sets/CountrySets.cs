@@ -7,18 +7,24 @@ namespace ContentBuilder.Sets;
 /// <summary>The catalogue of countries, the traits in it, and how computers lead them.</summary>
 public static class CountrySets
 {
-    /// <summary>Smaller ones are attacked by no computer country. So the player always finds a first one to win, and keeps it.</summary>
-    private const int FewestPeopleForWar = 6_000_000;
-
-    // Shares of a country's turns. A handful of conquerors makes empires; if all wanted to, none would last. An attack takes two warlike
-    // turns, one to announce it and one to make it: with a small share, the time between them is long.
+    // Shares of a country's turns. An attack takes two warlike turns, one to announce it and one to make it: with few of them, a victim
+    // waits long. Conquerors are named in the sheets, far from each other and from most small countries: they make the empires of the
+    // second hour, and a first colony beside them can't be held.
     private static readonly Dictionary<Character, (double Attack, double Preach, double Arm, double Idle)> Turns = new()
     {
-        [Character.Conqueror] = (0.105, 0.01, 0.885, 0),
-        [Character.Soldier] = (0.01, 0.03, 0.96, 0),
-        [Character.Preacher] = (0.01, 0.11, 0.88, 0),
-        [Character.Calm] = (0.03, 0.05, 0.57, 0.35),
+        [Character.Conqueror] = (0.12, 0.01, 0.87, 0),
+        [Character.Soldier] = (0, 0.03, 0.97, 0),
+        [Character.Preacher] = (0, 0.11, 0.89, 0),
+        [Character.Calm] = (0, 0.05, 0.6, 0.35),
     };
+
+    /// <summary>
+    /// The weakest countries make the attacks of the first hour: a new player can pay for the soldiers who keep them out.
+    /// </summary>
+    private static readonly (double Attack, double Preach, double Arm, double Idle) TurnsOfWeak = (0.2, 0.05, 0.75, 0);
+
+    /// <summary>Base income up to which a country counts as weak. Its first army is small, too.</summary>
+    private const double MostOfWeak = 2;
 
     /// <summary>Countries with room to grow on every side, recommended for a first game.</summary>
     private static readonly string[] Starred =
@@ -174,9 +180,7 @@ public static class CountrySets
         {
             SecondsForTurn = 0.25,
             RandomActionPointsForEveryCountry = 1.5,
-            NonAttackCountries = catalogue.Countries
-                .Where(country => country.Population < FewestPeopleForWar)
-                .Select(country => country.Key),
+            NonAttackCountries = Array.Empty<string>(),
             Attacks = new
             {
                 StartTruceDuration = 480,
@@ -191,8 +195,8 @@ public static class CountrySets
                 ChanceBuyAbstractArmy = 0.5,
                 ChanceBuyWorldMapArmy = 0.5,
                 ChanceToUpgradeArmyUnit = 0.05,
-                AbstractArmyUnits = new { Min = 1, Max = 5 },
-                AbstractArmies = new { Min = 1, Max = 3 },
+                AbstractArmyUnits = new { Min = 1, Max = 3 },
+                AbstractArmies = new { Min = 1, Max = 2 },
                 WorldMapArmyUnits = new { Min = 1, Max = 3 },
                 WorldMapArmies = new { Min = 1, Max = 3 },
                 Launchers = new { Min = 0, Max = 1 },
@@ -212,7 +216,7 @@ public static class CountrySets
             // Strong countries stand first, since the order decides between equals.
             CountryAIData = catalogue.Countries.OrderByDescending(country => country.GdpMillions).Select(country =>
             {
-                var turns = Turns[country.Character];
+                var turns = country.BaseIncome <= MostOfWeak ? TurnsOfWeak : Turns[country.Character];
 
                 return new
                 {

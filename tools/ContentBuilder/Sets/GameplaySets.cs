@@ -5,13 +5,14 @@ namespace ContentBuilder.Sets;
 /// <summary>Where a game starts from: incomes, first armies and buildings, difficulties.</summary>
 public static class GameplaySets
 {
-    // Power that a computer country starts with, by its base income: from at most 1.5 to at most 5, in steps of a half. A colony stands two
-    // or three rows above its owner, and never weaker than a poor country in the first row. Small states, in the second row, can be taken
-    // within the first minutes. All others are strong from the start and arm slowly, so the price of a war can be saved for.
+    // Power that a computer country starts with, by its base income: from at most 1.5 to at most 5, in steps of a half. No country is in
+    // the first row: it is for the colonies of computers, which stand two or three rows above their owner. The second row can be taken
+    // within the first minutes, and makes the first attacks on the player. All others are strong from the start and arm slowly, so the
+    // price of a war can be saved for.
     private static readonly (int Soldiers, int Drones, int Tanks)[] Powers =
     [
-        (700, 570, 650), (85, 52, 62), (3700, 3100, 3500), (10_500, 8800, 9900),
-        (24_000, 20_000, 23_000), (42_000, 35_000, 42_000), (60_000, 50_000, 72_000), (85_000, 72_000, 136_000),
+        (340, 270, 310), (85, 52, 62), (2000, 1700, 1900), (9500, 8000, 9000),
+        (32_000, 27_000, 31_000), (65_000, 55_000, 65_000), (100_000, 82_000, 120_000), (135_000, 115_000, 210_000),
     ];
 
     private static readonly (
@@ -26,10 +27,10 @@ public static class GameplaySets
     [
         (DifficultyKeys.Easy, "Easy", "dove", 0.35, 2500,
             "The others arm and attack three times as slowly. Good for a first look at the world.", -0.7, 0.01),
-        (DifficultyKeys.Normal, "Normal", "ages", 1, 1000,
+        (DifficultyKeys.Normal, "Normal", "ages", 1, 1300,
             "The others want the same countries as you. Plan one step ahead and you will get there first.", -0.6, 0.5),
         (DifficultyKeys.Hard, "Hard", "crown", 2, 600,
-            "The others arm and attack twice as fast, and factories cost far more in countries that you win.", -0.4, 4),
+            "The others arm and attack twice as fast, and factories cost far more in countries that you win.", -0.2, 4),
     ];
 
     public static void Build(Catalogue catalogue)
@@ -53,9 +54,9 @@ public static class GameplaySets
                     Army(ArmyKeys.Tanks, 0, Exactly("armoured_car_unit", 1), Exactly("light_tank_unit", 2)),
                     Army(ArmyKeys.RocketSystem), Army(ArmyKeys.AirDefence), Army(ArmyKeys.Submarine)),
                 DefaultMainPlayerColonizedCountryArmyPreset = Preset(
-                    Army(ArmyKeys.Soldiers, 0, Exactly("infantry_unit", 150)),
-                    Army(ArmyKeys.Drones, 0, Exactly("hunter_drone_unit", 60)),
-                    Army(ArmyKeys.Tanks, 0, Exactly("light_tank_unit", 30)),
+                    Army(ArmyKeys.Soldiers, 0, Exactly("infantry_unit", 20)),
+                    Army(ArmyKeys.Drones, 0, Exactly("hunter_drone_unit", 8)),
+                    Army(ArmyKeys.Tanks, 0, Exactly("light_tank_unit", 4)),
                     Army(ArmyKeys.RocketSystem), Army(ArmyKeys.AirDefence)),
                 ArmyPowerSettings = Powers.Select(power => new
                 {

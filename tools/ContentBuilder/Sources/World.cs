@@ -77,16 +77,18 @@ public static partial class World
     /// The base income of a poor country with so many people. It also says how strong the country is: only the small ones are an easy first
     /// conquest.
     /// </summary>
-    private static readonly (int People, double Income)[] Poor = [(24_000_000, 2.6), (15_000_000, 2.1), (6_000_000, 1.5), (0, 1.8)];
+    private static readonly (int People, double Income)[] Poor = [(24_000_000, 2.6), (12_000_000, 2.1), (0, 1.8)];
 
-    /// <summary>Half of it is how rich the people are, half how large the whole economy is.</summary>
+    /// <summary>
+    /// A quarter of it is how rich the people are, the rest how large the whole economy is: tiny rich countries are no great powers.
+    /// </summary>
     private static double BaseIncome(int population, double gdpMillions)
     {
         var perHead = Share(gdpMillions * 1_000_000 / Math.Max(population, 1), 1_200, 62_000);
         var whole = Share(gdpMillions, 3_500, 9_000_000);
 
         // The power keeps the upper half of the scale for the few rich and large countries.
-        var income = Math.Round(1 + 4 * Math.Pow(0.5 * perHead + 0.5 * whole, 1.5), 1);
+        var income = Math.Round(1 + 4 * Math.Pow(0.25 * perHead + 0.75 * whole, 1.5), 1);
         return Array.Find(Poor, poor => population >= poor.People) is { } poor && income <= MostOfPoor ? poor.Income : income;
     }
 
@@ -100,7 +102,6 @@ public static partial class World
 
         return (income, density) switch
         {
-            (>= 3.2, > 90) when population > 30_000_000 => Character.Conqueror,
             (>= 3, < 40) => Character.Soldier,
             (< 2, < 30) => Character.Calm,
             (_, > 150) => Character.Preacher,
