@@ -20,23 +20,43 @@ public static class LeaderHead
         where T : class
     {
         view.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info).Of(country), picture => card.Picture = picture);
+        AddPortrait(card, view.Show(portrait, new Image()));
+        card.View.Add(new Column { Anchors = Anchors.BottomLeft, Offset = new Vector2(192, 14), Gap = 4, Children = [.. words] });
+    }
+
+    /// <summary>The same for what the player's own people offer him: they are glad to.</summary>
+    public static void Compose(PopUpCard card, WorldSources world, Picture sign)
+    {
+        card.Picture = LandOf(world, world.Me.BaseCountryKey);
+        AddPortrait(card, new Image { Picture = ContentFacts.GladLeader.Of(PlayerFacts.Leader).Read(world, world.Me) });
+        AddSign(card, new Image { Picture = sign });
+    }
+
+    /// <summary>In the corner of the picture.</summary>
+    public static void AddSign(PopUpCard card, Image sign)
+    {
+        (sign.Width, sign.Height, sign.Tint, sign.Anchors) = (40, 40, Theme.Gold, Anchors.Centre);
         card.View.Add(new Box
         {
-            Anchors = Anchors.BottomLeft,
-            Offset = new Vector2(Edge, -39),
-            Width = 138,
-            Height = 170,
-            Style = new BoxStyle { Fill = Theme.Panel, Edge = Theme.EdgeBright, Radius = 14 },
-            Children = [view.Show(portrait, new Image { Width = 132, Height = 164, Radius = 12, Anchors = Anchors.Centre })],
+            Anchors = Anchors.TopRight,
+            Offset = new Vector2(-24, -24),
+            Width = 64,
+            Height = 64,
+            Style = BoxStyles.Mark,
+            Children = [sign],
         });
-        card.View.Add(new Column { Anchors = Anchors.BottomLeft, Offset = new Vector2(192, 14), Gap = 4, Children = [.. words] });
-        card.TitleText.Margin = new Edges(0, Below, 0, 0);
     }
 
     /// <summary>The same without a person: a sign before the player's home.</summary>
     public static void Compose(PopUpCard card, WorldSources world, Image sign)
     {
-        card.Picture = world.Catalogue.GetCountrySettingsDataByKey(world.Me.BaseCountryKey)?.CountryTitleFullImage;
+        card.Picture = LandOf(world, world.Me.BaseCountryKey);
+        Compose(card, sign);
+    }
+
+    /// <summary>The same for another country, whose <see cref="LandOf"/> the card gets when it is known.</summary>
+    public static void Compose(PopUpCard card, Image sign)
+    {
         (sign.Width, sign.Height, sign.Anchors) = (62, 62, Anchors.Centre);
         card.View.Add(new Box
         {
@@ -60,4 +80,22 @@ public static class LeaderHead
             view.Show(title, new Label { Style = Text.Thing }),
         ],
     };
+
+    public static Picture? LandOf(WorldSources world, string countryKey) =>
+        world.Catalogue.GetCountrySettingsDataByKey(countryKey)?.CountryTitleFullImage;
+
+    private static void AddPortrait(PopUpCard card, Image portrait)
+    {
+        (portrait.Width, portrait.Height, portrait.Radius, portrait.Anchors) = (132, 164, 12, Anchors.Centre);
+        card.View.Add(new Box
+        {
+            Anchors = Anchors.BottomLeft,
+            Offset = new Vector2(Edge, -39),
+            Width = 138,
+            Height = 170,
+            Style = new BoxStyle { Fill = Theme.Panel, Edge = Theme.EdgeBright, Radius = 14 },
+            Children = [portrait],
+        });
+        card.TitleText.Margin = new Edges(0, Below, 0, 0);
+    }
 }

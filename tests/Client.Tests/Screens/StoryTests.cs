@@ -59,7 +59,7 @@ public sealed class StoryTests : IDisposable
         _screens.ShowOfflineRewardScreen();
         _player.Wait(0.3);
         var card = _screens.GetUIScreen<OfflineRewardScreen>()!;
-        Assert.False(card.ReceiveButton.IsInteractable || card.DoubleButton.IsInteractable);
+        Assert.False(card.ReceiveButton.ActiveInHierarchy || card.DoubleButton.ActiveInHierarchy);
         card.Close();
 
         _player.Time.Now += TimeSpan.FromHours(2.5);

@@ -3,6 +3,7 @@ using Client.Audio;
 using Client.Hud;
 using Client.Screens.Shop;
 using Client.Shell;
+using Client.Views.Facts;
 using Driver;
 using Engine.Widgets;
 using Foundation.Storage;
@@ -12,9 +13,11 @@ using Game.Analytics;
 using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Military.War;
+using Game.Progress.Leaders;
 using Game.Progress.Tutorial;
 using Game.Rewards.Tickets;
 using Game.Session;
+using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
 using Worlds;
@@ -51,6 +54,11 @@ public sealed class UnlockTimeScaleTests : IDisposable
         services.Add(_time).AsAll();
         services.Add(StandIn.For<IGameDateObserver>()).As<IGameDateObserver>();
         services.Add(new NotificationManager());
+
+        // Behind the offer stands the player's home, which this world doesn't have.
+        services.Add(StandIn.For<ICountriesDataManager>()).As<ICountriesDataManager>();
+        services.Add(StandIn.For<ILeadersDataManager>()).As<ILeadersDataManager>();
+        services.Add<WorldSources>();
         _player.Show([
             new Canvas { Children = [TimePanel.Compose()], Components = [new GameTimeContinueLockedTimeBonusHandler()] },
             .. BareShell.Compose(services),

@@ -19,6 +19,7 @@ public abstract partial class BaseForeignMissionView : BasePopUp, IInputCanClose
     private readonly PopUpCard _card = new();
     private MissionPromise _promise = null!;
     [Service] private ITimedMissionService _missions;
+    [Service] private WorldSources _world;
     private string _targetCountryKey = "";
     private int _explorersMaxCount;
     private int _currentExplorersCount;
@@ -36,6 +37,7 @@ public abstract partial class BaseForeignMissionView : BasePopUp, IInputCanClose
     public void Init(string targetCountryKey)
     {
         _targetCountryKey = targetCountryKey;
+        _card.Picture = LeaderHead.LandOf(_world, targetCountryKey);
         _card.SentenceText.Term = Terms.HowMany;
         _explorersMaxCount = Math.Max(_missions.GetFreeExplorersCount(), 0);
         ExplorersSlider.MinValue = Math.Min(EXPLORER_MIN_COUNT, _explorersMaxCount);
@@ -49,7 +51,7 @@ public abstract partial class BaseForeignMissionView : BasePopUp, IInputCanClose
     protected override Widget Compose()
     {
         _promise = new MissionPromise(IsTheft);
-        _card.Icon = IsTheft ? MissionSigns.Theft : MissionSigns.Business;
+        LeaderHead.Compose(_card, new Image { Picture = IsTheft ? MissionSigns.Theft : MissionSigns.Business, Tint = Theme.Gold });
         _plan.Show(MissionPlanFacts.Title, _card.TitleText);
         _card.Add(_plan);
         _card.More.Margin = new Edges(0, 18, 0, 0);

@@ -2,6 +2,7 @@ using Client.Screens.War;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
+using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Values;
@@ -17,6 +18,7 @@ public sealed partial class NuclearReportScreen : CardScreen, IInputCanClosedUI
 
     public void Init(WorldUnitAttackToCountryBattleResultData strike)
     {
+        Card.Picture = LeaderHead.LandOf(_world, strike.DefenseCountryBattleResult.MainCountry.Key);
         var armies = strike.DefenseCountryBattleResult.ArmiesBattlesResults;
         Card.TitleText.Text =
             _world.Say(Terms.StrikeOn, CountryFacts.NameInText.Read(_world, strike.DefenseCountryBattleResult.MainCountry));
@@ -27,7 +29,8 @@ public sealed partial class NuclearReportScreen : CardScreen, IInputCanClosedUI
 
     protected override void ComposeCard()
     {
-        Card.Icon = new Picture("icons/radioactive");
+        LeaderHead.Compose(Card, new Image { Picture = new Picture("icons/radioactive"), Tint = Theme.Gold });
+        Card.View.IsInMourning = true;
         Card.More.Add(_armies);
         Card.Answers = [new Button { Term = Terms.Continue, Look = ButtonLook.BestAnswer, Components = [new CloseScreenButton()] }];
     }

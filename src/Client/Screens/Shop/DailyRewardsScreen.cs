@@ -4,12 +4,14 @@ using Client.Shell;
 using Client.Views;
 using Client.Views.Economy;
 using Client.Views.Facts;
+using Client.Widgets;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Rewards.Daily;
+using Game.Rewards.Managers;
 
 namespace Client.Screens.Shop;
 
@@ -42,19 +44,19 @@ public sealed partial class DailyRewardsScreen : ExtrasScreen
     protected override Widget ComposeTab()
     {
         // The stamp shows the player's land.
-        var home = World.Catalogue.GetCountrySettingsDataByKey(World.Me.BaseCountryKey)?.CountryTitleFullImage;
+        var home = LeaderHead.LandOf(World, World.Me.BaseCountryKey);
         var lines = new Column { Gap = 12 };
         lines.Add(new Box
         {
             Style = BoxStyles.None with { Fill = Shades.Paper, Radius = 6, Shadow = Shadow.Card },
-            Height = 84,
+            Height = 100,
             Padding = new Edges(28, 8, 10, 8),
             Children =
             [
                 new Row
                 {
                     Gap = 32,
-                    Children = [_senderText, _letterText, new Image { Picture = home, Width = 118, Height = 68, Radius = 4 }],
+                    Children = [_senderText, _letterText, new Image { Picture = home, Width = 148, Height = 84, Radius = 4 }],
                 },
             ],
         });
@@ -266,11 +268,21 @@ public sealed class DailyRewardDayView : Box
                         Edge = colour,
                         Radius = 9,
                     },
-                    Children = [new Image { Picture = new Picture("icons/character"), Width = 46, Height = 46, Anchors = Anchors.Centre }],
+                    Children =
+                    [
+                        new ManagerFace { Picture = FaceOf(bonus.ManagerRarity), Radius = 8, Anchors = Anchors.Fill },
+                    ],
                 },
                 lines,
             ],
         };
+    }
+
+    /// <summary>Who comes is drawn on the day. Until then somebody else each week stands for all who are as rare.</summary>
+    private Picture? FaceOf(Rarity rarity)
+    {
+        var all = _world.Get<ICountryManagersDataManager>().GetAllManagersSettings().Where(manager => manager.Rarity == rarity).ToList();
+        return all.Count == 0 ? null : all[DayNumber % all.Count].UpgradeData.Icon;
     }
 
     private Row ComposeItems(DailyRewardConfig reward, bool isBonus)

@@ -21,7 +21,6 @@ public sealed partial class IncomeBoostScreen() : RepeatedOfferScreen(Icons.Mone
     private const int SecondsOfReward = 180;
 
     [Service] private IIncomeBoostService _boosts;
-    [Service] private WorldSources _world;
 
     /// <param name="isContinue">Whether a boost has just ended, or is new to the player.</param>
     public void Init(bool isContinue)
@@ -29,7 +28,7 @@ public sealed partial class IncomeBoostScreen() : RepeatedOfferScreen(Icons.Mone
         Card.TitleText.Term = isContinue ? Terms.BoostEnded : Terms.BoostOffer;
 
         // The boost doesn't count for bonuses of missions and colonies, so the text names the money and not a factor.
-        Card.SentenceText.Text = _world.Say(
+        Card.SentenceText.Text = World.Say(
             isContinue ? Terms.BoostEndedText : Terms.BoostOfferText,
             Money.WriteRoughly(_boosts.GetMoneyFrom(PercentageReward, SecondsOfReward)));
     }

@@ -1,5 +1,7 @@
 using Client.Screens.World;
 using Client.Shell;
+using Client.Views.Facts;
+using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Storage;
@@ -43,7 +45,9 @@ public sealed record SpecialOffer(string Key, Picture Icon)
 /// <summary>Shows one offer at a moment when it is useful.</summary>
 public sealed partial class OfferScreen : CardScreen, IInputCanClosedUI
 {
+    private readonly Image _sign = new();
     [Service] private IEntitlements _entitlements;
+    [Service] private WorldSources _world;
     private SpecialOffer? _offer;
 
     public Button GetButton { get; } = new() { Term = Terms.GetIt, Look = ButtonLook.BestAnswer };
@@ -51,12 +55,13 @@ public sealed partial class OfferScreen : CardScreen, IInputCanClosedUI
     public void Init(SpecialOffer offer)
     {
         _offer = offer;
-        Card.Icon = offer.Icon;
+        _sign.Picture = offer.Icon;
         (Card.TitleText.Term, Card.SentenceText.Term) = (offer.NameTerm, offer.AboutTerm);
     }
 
     protected override void ComposeCard()
     {
+        LeaderHead.Compose(Card, _world, _sign);
         GetButton.OnClick += () => _entitlements.Ask(_offer!.Key);
         GetButton.Add(new CloseScreenButton());
         Card.Answers = [new Button { Term = Terms.NotNow, Look = ButtonLook.Answer, Components = [new CloseScreenButton()] }, GetButton];

@@ -1,6 +1,7 @@
 using Client.Advertising;
 using Client.Hud;
 using Client.Shell;
+using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
@@ -19,18 +20,21 @@ using Game.World.Players;
 namespace Client.Screens.Shop;
 
 /// <summary>The card of a <see cref="RepeatedOffer"/>, with its answers always in the same places.</summary>
-public abstract class RepeatedOfferScreen : CardScreen, IInputCanClosedUI
+public abstract partial class RepeatedOfferScreen : CardScreen, IInputCanClosedUI
 {
     private readonly RewardButton _reward;
+    private readonly Picture _sign;
 
-    protected RepeatedOfferScreen(Picture icon, string acceptTerm, string placement)
+    protected RepeatedOfferScreen(Picture sign, string acceptTerm, string placement)
     {
-        Card.Icon = icon;
+        _sign = sign;
         AcceptButton = new Button { Term = acceptTerm, Look = ButtonLook.BestAnswer };
         _reward = new RewardButton { Button = AcceptButton, Placement = placement, NamesPrice = true };
     }
 
     public Button AcceptButton { get; }
+
+    [Service] protected WorldSources World { get; private set; }
 
     protected override bool HoldsTime => true;
 
@@ -39,6 +43,7 @@ public abstract class RepeatedOfferScreen : CardScreen, IInputCanClosedUI
 
     protected override void ComposeCard()
     {
+        LeaderHead.Compose(Card, World, _sign);
         AcceptButton.Add(_reward);
         Card.Answers = [new Button { Term = Terms.NotNow, Look = ButtonLook.Answer, Components = [new CloseScreenButton()] }, AcceptButton];
     }

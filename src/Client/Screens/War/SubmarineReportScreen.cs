@@ -1,6 +1,7 @@
 using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
+using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Services;
@@ -15,6 +16,7 @@ namespace Client.Screens.War;
 public sealed partial class SubmarineReportScreen : CardScreen, IInputCanClosedUI
 {
     private readonly StruckArmies _armies = new();
+    private readonly Image _sign = new() { Tint = Theme.Gold };
     [Service] private WorldSources _world;
 
     protected override bool HoldsTime => true;
@@ -23,7 +25,8 @@ public sealed partial class SubmarineReportScreen : CardScreen, IInputCanClosedU
     {
         var missiles = strike.MissilesAttackCountryResult.MissilesBattleResult;
         var (fired, hit) = (missiles.GetCountAllAttackFiredMissiles(), (int)missiles.GetAttackHitTargetMissilesPower());
-        Card.Icon = _world.Units.GetArmyInfo(strike.WorldArmyUnit.ArmyKey)?.Icon;
+        Card.Picture = LeaderHead.LandOf(_world, strike.DefenseCountryBattleResult.MainCountry.Key);
+        _sign.Picture = _world.Units.GetArmyInfo(strike.WorldArmyUnit.ArmyKey)?.Icon;
         Card.TitleText.Text =
             _world.Say(Terms.StrikeOn, CountryFacts.NameInText.Read(_world, strike.DefenseCountryBattleResult.MainCountry) ?? "");
         var power = strike.DefenseCountryBattleResult.ArmiesBattlesResults.Sum(army => army.GetTotalLossPower());
@@ -35,6 +38,8 @@ public sealed partial class SubmarineReportScreen : CardScreen, IInputCanClosedU
 
     protected override void ComposeCard()
     {
+        LeaderHead.Compose(Card, _sign);
+        Card.View.IsInMourning = true;
         Card.More.Add(_armies);
         Card.Answers = [new Button { Term = Terms.Continue, Look = ButtonLook.BestAnswer, Components = [new CloseScreenButton()] }];
     }

@@ -8,6 +8,7 @@ using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Time;
+using Foundation.Values;
 using Game.Economy.Resources;
 using Game.Rewards.Daily;
 
@@ -25,7 +26,8 @@ public sealed partial class OfflineRewardScreen : CardScreen, IInputCanClosedUI
 
     private readonly FactsView<OfflineRewardData> _view = new();
     private readonly Label _moneyText = new() { Style = Text.Figure, Colour = Theme.Good };
-    private readonly Button _later = new() { Term = Terms.NotNow, Look = ButtonLook.Answer, Components = [new CloseScreenButton()] };
+    private readonly Box _things = new() { Style = BoxStyles.Row, Padding = new Edges(20, 16), Margin = new Edges(0, 22, 0, 0) };
+    private readonly Button _later = new() { Look = ButtonLook.Answer, Components = [new CloseScreenButton()] };
     private readonly RewardButton _double;
     [Service] private IOfflineRewardService _service;
     [Service] private WorldSources _world;
@@ -52,25 +54,19 @@ public sealed partial class OfflineRewardScreen : CardScreen, IInputCanClosedUI
 
         // Before the first hour is over there is nothing to collect, and nothing to double.
         ReceiveButton.Interactable = _double.IsOffered = _service.IsReady;
+        _things.Active = ReceiveButton.Active = DoubleButton.Active = _service.IsReady;
+        _later.Term = _service.IsReady ? Terms.NotNow : Terms.Continue;
     }
 
     protected override void ComposeCard()
     {
-        Card.Icon = new("icons/strongbox");
-        Card.More.Add(new Box
+        LeaderHead.Compose(Card, _world, new Picture("icons/strongbox"));
+        _things.Add(new Row
         {
-            Style = BoxStyles.Row,
-            Padding = new Edges(20, 16),
-            Margin = new Edges(0, 22, 0, 0),
-            Children =
-            [
-                new Row
-                {
-                    Gap = 24,
-                    Children = [_moneyText, _view.ShowEach(Goods, new Row { Gap = 16 }, resource => new ResourceCount(resource))],
-                },
-            ],
+            Gap = 24,
+            Children = [_moneyText, _view.ShowEach(Goods, new Row { Gap = 16 }, resource => new ResourceCount(resource))],
         });
+        Card.More.Add(_things);
         Card.Add(_view);
         DoubleButton.Add(_double);
         Card.Answers = [_later, ReceiveButton, DoubleButton];

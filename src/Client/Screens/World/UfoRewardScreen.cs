@@ -36,7 +36,7 @@ public sealed partial class UfoRewardScreen : CardScreen, IInputCanClosedUI
 
     protected override void ComposeCard()
     {
-        Card.Icon = new Picture("signs/ufo");
+        LeaderHead.Compose(Card, _world, new Picture("signs/ufo"));
         KeepButton.Add(_reward);
         Card.Answers = [_leave, KeepButton];
     }

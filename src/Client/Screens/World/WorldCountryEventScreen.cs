@@ -61,21 +61,7 @@ public sealed partial class WorldCountryEventScreen : CardScreen
             ContentFacts.LeaderPortrait.Of(PlayerFacts.Leader.Of(RequestFacts.Owner)),
             LeaderHead.Title(_request, RequestFacts.Country, RequestFacts.Title),
             _request.Show(RequestFacts.Asker, new Label { Style = Text.Body, Colour = Theme.Pale }));
-        Card.View.Add(new Box
-        {
-            Anchors = Anchors.TopRight,
-            Offset = new Vector2(-24, -24),
-            Width = 64,
-            Height = 64,
-            Style = BoxStyles.Mark,
-            Children = [_request.Show(RequestFacts.Sign, new Image
-            {
-                Width = 40,
-                Height = 40,
-                Tint = Theme.Gold,
-                Anchors = Anchors.Centre,
-            })],
-        });
+        LeaderHead.AddSign(Card, _request.Show(RequestFacts.Sign, new Image()));
         Card.Add(_request);
         Card.Answers = [IgnoreButton, ResolveButton];
         Card.Answers = [ContinueButton];
