@@ -81,6 +81,8 @@ public static class GameServices
     {
         services.Add<SessionOrder>();
         services.Add<GameManager>().AsAll();
+        services.Add<GameOutcome>();
+        services.Add<ChosenWorld>();
         services.Add<AutoSaveService>().AsAll();
         services.Add<ServicesValidatorProvider>().AsAll();
         services.Add<CustomGameStart>();

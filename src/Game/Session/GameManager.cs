@@ -1,19 +1,13 @@
 using Foundation.Logging;
 using Foundation.Services;
 using Foundation.Time;
-using Game.Analytics;
-using Game.ComputerPlayers;
-using Game.Diplomacy;
-using Game.Economy.Boosts;
 using Game.Economy.Money;
 using Game.NewGame;
 using Game.NewGame.CustomGames;
 using Game.Rewards.Daily;
 using Game.Saving;
 using Game.World;
-using Game.World.Countries;
 using Game.World.Players;
-using Game.World.Records;
 
 namespace Game.Session;
 
@@ -25,30 +19,20 @@ public sealed partial class GameManager : BaseDisposableEventSubscriber, IGameMa
     private const double LongestFlight = 30;
 
     [Service] private SessionOrder _order;
+    [Service] private ChosenWorld _chosenWorld;
     [Service] private IWorldDataManager _worldData;
-    [Service] private IGameLoader _loader;
-    [Service] private IAutoSaveService _saves;
-    [Service] private ISaveService _savedGames;
-    [Service] private IPreStartGameWorldSettingsManager _choices;
-    [Service] private AnalyticsManager _analytics;
-    [Service] private IGameTimeManager _time;
-    [Service] private IWorldCountriesManager _countries;
     [Service] private IWorldPlayersManager _players;
     [Service] private IWorldDifficultiesManager _difficulties;
-    [Service] private IDiplomaticRelationsService _relations;
     [Service] private IGameplayIncomeManager _incomes;
-    [Service] private IIncomeBoostService _incomeBoost;
-    [Service] private IDailyRewardsService _dailyRewards;
-    [Service] private IDailyQuestsService _dailyQuests;
-    [Service] private IAIArmyModifiersHandler _computerArmies;
-    [Service] private IGameCountryUpdateHandler _countryUpdates;
+    [Service] private IGameLoader _loader;
+    [Service] private ISaveService _saves;
+    [Service] private IGameTimeManager _time;
     [Service] private IGameDateService _date;
     [Service] private IOfflineRewardService _offlineReward;
     [Service] private IMapAnimations _animations;
 
     private bool _hasComeUp;
     private bool _isGameOver;
-    private PlayerData? _myPlayer;
     private int? _customStartMoney;
 
     public event Action? OnInitializedGame;
@@ -68,7 +52,7 @@ public sealed partial class GameManager : BaseDisposableEventSubscriber, IGameMa
         {
             // A continued game has its world already.
             if (_worldData.GetCurrentWorldData()?.IsValid() != true)
-                await MakeWorld();
+                await _chosenWorld.Make();
 
             _time.ResetGameTime();
             _isGameOver = false;
@@ -87,22 +71,16 @@ public sealed partial class GameManager : BaseDisposableEventSubscriber, IGameMa
     public async Task StartGame()
     {
         GameTimer.StartTimer();
-        _myPlayer = _players.GetMyPlayerData();
-        _incomes.AddStartMoneyToPlayer(_myPlayer, _customStartMoney ?? _difficulties.GetCurrentDifficultySettingsData()?.StartMoney ?? 0);
-        await _incomeBoost.Init();
-        await _time.TakeUpUnlockedTime();
+        var player = _players.GetMyPlayerData();
+        _incomes.AddStartMoneyToPlayer(player, _customStartMoney ?? _difficulties.GetCurrentDifficultySettingsData()?.StartMoney ?? 0);
+        await _order.TakeUpRewards();
         if (IsDisposed)
             return;
 
-        _dailyRewards.Init().Forget();
-        _dailyQuests.Init().Forget();
         OnStartedGame.Tell();
-        _countryUpdates.Init();
+        _order.Start();
 
-        // After the listeners that show the map: the skills of computer players aren't saved.
-        _computerArmies.Init();
-
-        await Task.WhenAny(_animations.FlyIn(_myPlayer.BaseCountryKey), Delay.Real(LongestFlight).AsTask());
+        await Task.WhenAny(_animations.FlyIn(player.BaseCountryKey), Delay.Real(LongestFlight).AsTask());
         if (IsDisposed)
             return;
 
@@ -129,7 +107,7 @@ public sealed partial class GameManager : BaseDisposableEventSubscriber, IGameMa
         if (!_isGameOver)
         {
             LoggingSystem.LogError("[GameManager] Won Game!", LogChannel.GameService);
-            _savedGames.MarkAsWon();
+            _saves.MarkAsWon();
         }
 
         EndGame(OnWonGame);
@@ -148,31 +126,9 @@ public sealed partial class GameManager : BaseDisposableEventSubscriber, IGameMa
         _order.End();
     }
 
-    protected override void SubscribeToEvents()
-    {
-        GameTimer.OnUpdated += Tick;
-        _countries.OnPlayerLostCountry += LoseWithHomeCountry;
-        _countries.OnPlayerColonizedCountry += WinWithLastCountry;
-        _relations.OnPlayerGainedVassal += WinWithLastVassal;
-    }
+    protected override void SubscribeToEvents() => GameTimer.OnUpdated += Tick;
 
-    protected override void UnsubscribeFromEvents()
-    {
-        GameTimer.OnUpdated -= Tick;
-        _countries.OnPlayerLostCountry -= LoseWithHomeCountry;
-        _countries.OnPlayerColonizedCountry -= WinWithLastCountry;
-        _relations.OnPlayerGainedVassal -= WinWithLastVassal;
-    }
-
-    private async Task MakeWorld()
-    {
-        var settings = _choices.GenerateWorldSettingsPresetData();
-        var saving = await _worldData.GenerateNewWorldData(settings);
-        _saves.Watch(saving).Forget();
-        _choices.ResetSelectedSettings();
-        _analytics.CustomEvent("CountrySelect", ("country", settings.MainPlayerSettingsPresetData.PlayerCountryKey));
-        _analytics.CustomEvent("DifficultySelect", ("difficulty", settings.GameplayWorldDifficultyKey));
-    }
+    protected override void UnsubscribeFromEvents() => GameTimer.OnUpdated -= Tick;
 
     private void Tick()
     {
@@ -184,30 +140,6 @@ public sealed partial class GameManager : BaseDisposableEventSubscriber, IGameMa
         world.TotalTimeUnscaled += TimeSpan.FromSeconds(tick);
         _order.Tick(tick, GameTimer.GetTime());
     }
-
-    private void LoseWithHomeCountry(PlayerData loser, PlayerCountryData country)
-    {
-        if (loser == _myPlayer && country.Key == loser.BaseCountryKey)
-            LoseGame();
-    }
-
-    private void WinWithLastCountry(PlayerCountryData country, PlayerData loser, PlayerData winner)
-    {
-        if (winner == _myPlayer && OwnsTheWorld(winner))
-            WonGame();
-    }
-
-    private void WinWithLastVassal(string vassalKey, string playerKey)
-    {
-        if (playerKey == _myPlayer?.Key && OwnsTheWorld(_myPlayer))
-            WonGame();
-    }
-
-    /// <summary>Whether every country belongs to the player, or is the home of a player who follows him.</summary>
-    private bool OwnsTheWorld(PlayerData player) => _countries.GetAllWorldCountriesData().TrueForAll(country =>
-        country.CurrentOwnerPlayerKey == player.Key
-        || country.BaseOwnerPlayerKey != null
-            && _relations.CheckPointForAlly(_relations.GetRelationValueFromTo(country.BaseOwnerPlayerKey, player.Key)));
 
     private void EndGame(Action? tell)
     {

@@ -3,6 +3,7 @@ using Foundation.Services;
 using Foundation.Time;
 using Game.ComputerPlayers;
 using Game.Diplomacy;
+using Game.Economy.Boosts;
 using Game.Economy.Loans;
 using Game.Economy.Money;
 using Game.Economy.Productions;
@@ -58,6 +59,7 @@ public sealed partial class SessionOrder
     private float _mediumTime;
     private float _influenceTime;
     private float _influenceRealTime;
+    private bool _hasEnded;
 
     /// <summary>Starts all services. Each may use those of earlier groups, never those of later ones.</summary>
     public async Task ComeUp()
@@ -140,6 +142,27 @@ public sealed partial class SessionOrder
         await frame.Breathe();
     }
 
+    /// <summary>Starts what the player keeps between games: boosts, fast speeds, and the presents and tasks of the day.</summary>
+    public async Task TakeUpRewards()
+    {
+        await Get<IIncomeBoostService>().Init();
+        await _time.TakeUpUnlockedTime();
+        if (_hasEnded)
+            return;
+
+        Get<IDailyRewardsService>().Init().Forget();
+        Get<IDailyQuestsService>().Init().Forget();
+    }
+
+    /// <summary>Starts the services whose changes the map shows. Call it when the map listens.</summary>
+    public void Start()
+    {
+        Get<IGameCountryUpdateHandler>().Init();
+
+        // After the listeners that show the map: the skills of computer players aren't saved.
+        Get<IAIArmyModifiersHandler>().Init();
+    }
+
     /// <summary>The tick of the world, once a frame. It also comes in a pause, with a time of 0.</summary>
     /// <param name="tick">Seconds of game time.</param>
     /// <param name="time">Game time since the session began.</param>
@@ -199,6 +222,7 @@ public sealed partial class SessionOrder
     /// <summary>Ends what belongs to the session alone, while all services still exist. They end with the world's container.</summary>
     public void End()
     {
+        _hasEnded = true;
         Tell<ITutorialService>((tutorial, _) => tutorial.BreakOff());
         Tell<IGameCountryUpdateHandler>((updates, _) => updates.Dispose());
         Tell<IDailyRewardsService>((rewards, _) => rewards.Dispose());

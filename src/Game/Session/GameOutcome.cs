@@ -1,0 +1,54 @@
+using Foundation.Services;
+using Game.Diplomacy;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.Session;
+
+/// <summary>Ends the game when the player loses his home country, or when the whole world is his.</summary>
+public sealed partial class GameOutcome : BaseDisposableEventSubscriber, IInitializable
+{
+    [Service] private IGameManager _game;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IDiplomaticRelationsService _relations;
+
+    public void Initialize() => EnsureSubscribed();
+
+    protected override void SubscribeToEvents()
+    {
+        _countries.OnPlayerLostCountry += LoseWithHomeCountry;
+        _countries.OnPlayerColonizedCountry += WinWithLastCountry;
+        _relations.OnPlayerGainedVassal += WinWithLastVassal;
+    }
+
+    protected override void UnsubscribeFromEvents()
+    {
+        _countries.OnPlayerLostCountry -= LoseWithHomeCountry;
+        _countries.OnPlayerColonizedCountry -= WinWithLastCountry;
+        _relations.OnPlayerGainedVassal -= WinWithLastVassal;
+    }
+
+    private void LoseWithHomeCountry(PlayerData loser, PlayerCountryData country)
+    {
+        if (loser == _players.GetMyPlayerData() && country.Key == loser.BaseCountryKey)
+            _game.LoseGame();
+    }
+
+    private void WinWithLastCountry(PlayerCountryData country, PlayerData loser, PlayerData winner) => WinWithTheWorld(winner.Key);
+
+    private void WinWithLastVassal(string vassalKey, string playerKey) => WinWithTheWorld(playerKey);
+
+    /// <summary>Every country has to belong to the player, or to be the home of a player who follows him.</summary>
+    private void WinWithTheWorld(string playerKey)
+    {
+        if (playerKey == _players.GetMyPlayerData().Key && _countries.GetAllWorldCountriesData().TrueForAll(IsHis))
+            _game.WonGame();
+
+        bool IsHis(PlayerCountryData country) =>
+            country.CurrentOwnerPlayerKey == playerKey
+            || country.BaseOwnerPlayerKey != null
+                && _relations.CheckPointForAlly(_relations.GetRelationValueFromTo(country.BaseOwnerPlayerKey, playerKey));
+    }
+}
