@@ -38,6 +38,7 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
     [Service] private IWorldNewsManager _news;
     [Service] private IWorldMapViewsManager _map;
     [Service] private IGameplayScreensManager _screens;
+    [Service] private IAIAttackDelayProvider _attacks;
     [Service] private WorldSources _world;
     [Service] private Clock _clock;
     private float _sinceLast;
@@ -113,7 +114,7 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
 
     private void Keep(BreakingNewsData news)
     {
-        var attack = news is WarningBreakingNewsData ? _world.Get<IAIAttackDelayProvider>().FindPlan(news.OwnerNewsCountryKey) : null;
+        var attack = news is WarningBreakingNewsData ? _attacks.FindPlan(news.OwnerNewsCountryKey) : null;
         (news is WarningBreakingNewsData { IsPlayer: true }
             ? _urgent
             : _waiting).Enqueue(new Heard(news, NewsFacts.Target.Read(_world, news)?.CurrentOwnerKey, attack));

@@ -33,6 +33,7 @@ public sealed partial class TreasuresView : BaseWorldMapView
     private readonly Dictionary<TreasureItem, TreasureMarks> _marks = [];
 
     [Service] private IOceanLootSpawnerHandler _treasures;
+    [Service] private ISubmarineLootSlotsService _slots;
     [Service] private ISubmarineLootService _loot;
     [Service] private IWorldMapUnitsManager _units;
     [Service] private IWorldUnitsMovementManager _movement;
@@ -132,7 +133,7 @@ public sealed partial class TreasuresView : BaseWorldMapView
 
     private string Explain() => _world.Say(
         FindSubmarines().Count > 0 ? Terms.SendSubmarine : Terms.TreasureNeedsSubmarine,
-        Money.WriteRoughly(_world.Get<ISubmarineLootSlotsService>().UsualMoney));
+        Money.WriteRoughly(_slots.UsualMoney));
 
     private void OpenOrSend(TreasureItem treasure)
     {

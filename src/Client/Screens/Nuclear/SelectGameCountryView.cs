@@ -14,6 +14,7 @@ public sealed partial class SelectGameCountryView : Widget
 {
     private readonly VirtualList _list;
     private List<IGameCountryData> _countries = [];
+    [Service] private IAIAttackDelayProvider _attacks;
     [Service] private WorldSources _world;
 
     public SelectGameCountryView()
@@ -35,7 +36,7 @@ public sealed partial class SelectGameCountryView : Widget
         [
             .. _world.Countries.GetAllWorldCountriesData().Where(country => !_world.Me.IsPlayerCountry(country.Key))
                 .Select(_world.Countries.GetCountryGameData).OfType<IGameCountryData>()
-                .OrderByDescending(country => _world.Get<IAIAttackDelayProvider>().FindPlan(country.Key) is { IsPlayerWarned: true })
+                .OrderByDescending(country => _attacks.FindPlan(country.Key) is { IsPlayerWarned: true })
                 .ThenByDescending(country => CountryFacts.IsKnown.Read(_world, country)
                     ? CountryFacts.ArmyPower.Read(_world, country)
                     : -1),

@@ -30,6 +30,7 @@ public abstract partial class ExtrasScreen : GameScreen, IInputCanClosedUI
     private readonly List<(Fact<PlayerData, int> Waiting, Badge Count)> _counts = [];
     [Service] private IGameplayScreensManager _screens;
     [Service] private ITicketsService _ticketsService;
+    [Service] private ICountryManagersShop _managersShop;
 
     [Service] protected WorldSources World { get; private set; }
 
@@ -104,7 +105,7 @@ public abstract partial class ExtrasScreen : GameScreen, IInputCanClosedUI
 
     /// <summary>The manager who learns next: the one who works in the most countries.</summary>
     private CountryManagerWorldSaveData? FindPupil() => World.Managers.ManagersWorldSaveDatas.Values
-        .Where(manager => World.Get<ICountryManagersShop>().CanUpgradeManager(manager.ManagerKey))
+        .Where(manager => _managersShop.CanUpgradeManager(manager.ManagerKey))
         .MaxBy(manager => manager.TargetCountries.Count);
 
     private void Look()

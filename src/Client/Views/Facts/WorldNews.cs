@@ -62,32 +62,36 @@ public sealed partial class WorldNews : IInitializable
     private readonly long[] _counts = new long[32];
 
     [Service] private WorldSources _world;
+    [Service] private CountriesIncomes _incomes;
+    [Service] private IGameArmyUpdateHandler _armies;
+    [Service] private IWorldBuildingsManager _buildings;
+    [Service] private IWorldPlayersRatingService _ranking;
+    [Service] private IWorldSpheresOfInfluenceProviderManager _faiths;
 
     /// <summary>It never stops listening: all of these services end with the world, as it does.</summary>
     public void Initialize()
     {
-        var (armies, faiths) = (_world.Get<IGameArmyUpdateHandler>(), _world.Get<IWorldSpheresOfInfluenceProviderManager>());
         _world.Economy.OnUpdatedMainPlayerBalance += _ => Tell(News.Money);
-        _world.Get<CountriesIncomes>().OnChanged += () => Tell(News.Incomes);
+        _incomes.OnChanged += () => Tell(News.Incomes);
         _world.Countries.OnCountryOwnerChanged += (_, _, _) => Tell(News.Owners | News.Incomes | News.Armies);
         _world.Countries.OnPlayerExploredCountry += (_, _) => Tell(News.Explored);
         _world.Countries.OnPlayerUnexploredCountry += (_, _) => Tell(News.Explored);
-        armies.OnGameCountryArmyUpdated += _ => Tell(News.Armies);
-        armies.OnGameCountryWorldArmyUpdated += _ => Tell(News.Armies);
-        armies.OnMilitaryUpgraded += () => Tell(News.Armies);
-        armies.OnArmiesModified += _ => Tell(News.Armies);
+        _armies.OnGameCountryArmyUpdated += _ => Tell(News.Armies);
+        _armies.OnGameCountryWorldArmyUpdated += _ => Tell(News.Armies);
+        _armies.OnMilitaryUpgraded += () => Tell(News.Armies);
+        _armies.OnArmiesModified += _ => Tell(News.Armies);
         _world.Stores.OnCountryResourceUpdated += (_, _) => Tell(News.Resources);
         _world.Productions.OnCountryBuildingIncomeChanged += _ => Tell(News.Production);
         _world.Productions.OnBuildedProductionBuildingInCountry += (_, _) => TellSoon(News.Production);
         _world.Productions.OnUpgradedProductionBuilding += (_, _, _) => TellSoon(News.Production);
-        _world.Get<IWorldBuildingsManager>().OnUpdatedBuildingInCountry += (_, _) => Tell(News.PublicBuildings);
+        _buildings.OnUpdatedBuildingInCountry += (_, _) => Tell(News.PublicBuildings);
         _world.Relations.OnRelationChanged += (_, _) => Tell(News.Relations);
-        faiths.OnUpdatedWorldSpheresOfInfluence += _ => Tell(News.Followers);
-        faiths.OnUpdatedCountrySpheresOfInfluences += (_, _, _) => Tell(News.Followers);
-        faiths.OnBuildedSphereOfInfluenceBuildingInCountry += (_, _, _, _) => Tell(News.Followers);
-        faiths.OnUpgradedSphereOfInfluenceInCountry += (_, _, _, _) => TellSoon(News.Followers);
+        _faiths.OnUpdatedWorldSpheresOfInfluence += _ => Tell(News.Followers);
+        _faiths.OnUpdatedCountrySpheresOfInfluences += (_, _, _) => Tell(News.Followers);
+        _faiths.OnBuildedSphereOfInfluenceBuildingInCountry += (_, _, _, _) => Tell(News.Followers);
+        _faiths.OnUpgradedSphereOfInfluenceInCountry += (_, _, _, _) => TellSoon(News.Followers);
         _world.Revolts.OnRevoltedInCountry += _ => Tell(News.Followers);
-        _world.Get<IWorldPlayersRatingService>().OnRankUpdated += () => Tell(News.Ranks);
+        _ranking.OnRankUpdated += () => Tell(News.Ranks);
         _world.Trade.OnChangedCountPlayerTradingFleets += () => Tell(News.Trade);
         _world.Trade.OnChangedStateMission += _ => Tell(News.Trade);
         _world.Trade.OnNeedToUpdateView += () => Tell(News.Trade);
