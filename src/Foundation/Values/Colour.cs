@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
+using System.Numerics;
 using Newtonsoft.Json;
 
 namespace Foundation.Values;
@@ -56,6 +57,24 @@ public readonly record struct Colour(byte Red, byte Green, byte Blue, byte Alpha
     {
         var (red, green, blue) = (Red - other.Red, Green - other.Green, Blue - other.Blue);
         return Math.Sqrt(red * red + green * green + blue * blue);
+    }
+
+    /// <summary>
+    /// Where it lies for the eye, to which equal distances look equally large (after Ottosson, "A perceptual color space for image
+    /// processing"): how light it is, then from green to red and from blue to yellow.
+    /// </summary>
+    public Vector3 ToEye()
+    {
+        var (red, green, blue) = (Light(Red), Light(Green), Light(Blue));
+        var l = MathF.Cbrt(0.41222147f * red + 0.53633254f * green + 0.05144599f * blue);
+        var m = MathF.Cbrt(0.2119035f * red + 0.6806995f * green + 0.10739696f * blue);
+        var s = MathF.Cbrt(0.08830246f * red + 0.28171884f * green + 0.6299787f * blue);
+        return new Vector3(
+            0.21045426f * l + 0.7936178f * m - 0.00407205f * s,
+            1.9779985f * l - 2.4285922f * m + 0.4505937f * s,
+            0.02590404f * l + 0.78277177f * m - 0.80867577f * s);
+
+        static float Light(byte channel) => MathF.Pow((channel / 255f + 0.055f) / 1.055f, 2.4f);
     }
 
     /// <param name="opacity">0 lets everything through, 1 nothing.</param>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using Foundation.Randoms;
 using Foundation.Values;
@@ -43,6 +44,16 @@ public sealed class WorldPlayersTests : IDisposable
                 where colourOf.ContainsKey(country.Key) && colourOf.ContainsKey(neighbour.Key)
                 select (country.Name, neighbour.Name, Difference(colourOf[country.Key], colourOf[neighbour.Key])),
                 pair => Assert.True(pair.Item3 >= 60, $"{pair}"));
+
+            // Nor are the greatest empires, which meet in the end.
+            string[] great = ["united_states_of_america", "china", "india", "russia", "germany", "united_kingdom", "turkey", "indonesia"];
+            var powers = great.Select(name => (Name: name, Colour: colourOf[name + "_country"])).Append((Name: "me", Colour: mine)).ToList();
+            Assert.All(
+                from one in powers
+                from other in powers
+                where one != other
+                select (one.Name, other.Name, Vector3.Distance(one.Colour.ToEye(), other.Colour.ToEye())),
+                pair => Assert.True(pair.Item3 >= 0.06, $"{pair}"));
         }
 
         var before = world.GetAllPlayers().ConvertAll(player => player.Color!.Hex);
