@@ -62,11 +62,8 @@ public sealed class DiplomacyTests : IDisposable
         var talk = _player.Find<DiplomacyCommunicationView>()!;
         talk.UpdateView();
         var before = talk.MessageText.Text;
-        var capital = Get<IWorldMapCountriesCapitalsView>().GetCountryCapitalMark("poland_country")!;
-        _player.Until(() => capital.HasLetter);
         _player.Click("Relation +6");
         _player.Wait(1);
-        _player.Until(() => !capital.HasLetter);
 
         Reads("+42");
         Assert.NotEqual(before, talk.MessageText.Text);

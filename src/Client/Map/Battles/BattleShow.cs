@@ -162,19 +162,29 @@ internal sealed partial class BattleShow : SceneObject
             _sign.Hide();
     }
 
-    /// <summary>As large as its country allows, so that a distant battle is small.</summary>
+    /// <summary>
+    /// As large as its country allows, so that a battle far away is a small one, and none lies over its neighbour. Where the tanks would be
+    /// too small, the colours of the land and the sign below it tell of the battle. That of the player is always seen.
+    /// </summary>
     private sealed class FieldMark : MapMark
     {
+        private const float Smallest = 0.2f;
+        private const float SmallestOfMine = 0.7f;
+        private const float Largest = 1.2f;
+
         private readonly float _size;
-        private readonly float _least;
+        private readonly bool _isMine;
 
         public FieldMark(MapCountry country, bool isMine)
         {
-            (_size, _least) = (BattleGround.SizeOn(country), isMine ? 0.7f : 0.3f);
-            (AtDepth, TakesRoom) = (MapDepth.Battles, false);
+            (_size, _isMine) = (BattleGround.SizeOn(country), isMine);
+            (AtDepth, TakesRoom, LocalScale) = (MapDepth.Battles, false, new Vector2(_size));
         }
 
-        protected internal override float ScaleAt(float unit) => Math.Clamp(_size * unit, _least, 1.2f);
+        protected internal override float ScaleAt(float unit) =>
+            _isMine ? Math.Clamp(_size * unit, SmallestOfMine, Largest)
+            : _size * unit < Smallest ? 0
+            : Math.Min(_size * unit, Largest);
     }
 
     private sealed partial class Going : Component

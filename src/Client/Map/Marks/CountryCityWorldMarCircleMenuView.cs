@@ -165,14 +165,6 @@ public sealed partial class CountryCityWorldMarCircleMenuView : Component
         MakeRoom();
     }
 
-    /// <summary>Opens the letter at once, instead of the menu.</summary>
-    public void TalkTo(CountryCitylWorldMark mark)
-    {
-        Hide();
-        _screens.CloseCountryVisitPanel();
-        _screens.ShowCountryTab(mark.CountryData, CountryTab.Diplomacy);
-    }
-
     public void Hide()
     {
         if (Mark is null)

@@ -18,7 +18,12 @@ public sealed class CountryCitylWorldMark : MapMark
 {
     private const float FarthestZoom = 0.5f;
     private const float SmallHeight = 20;
-    private const float RoomOfLetter = 6;
+
+    /// <summary>
+    /// Square units of the map. On less land the mark would cover the country itself, and a click on that would open the menu of the
+    /// capital instead of the card: so it stands above or below.
+    /// </summary>
+    private const float SmallLand = 0.9f;
 
     /// <summary>From so many units of the screen for each unit of the map, names of cities are written.</summary>
     private const float UnitOfNames = 15;
@@ -44,8 +49,6 @@ public sealed class CountryCitylWorldMark : MapMark
 
     private readonly Button _plate;
     private readonly Button _smallPlate;
-    private readonly Button _letter = Letter(17, 28);
-    private readonly Button _smallLetter = Letter(15, SmallHeight);
     private readonly Label _power = new() { Style = PowerStyle };
     private readonly Image _sign = new() { Width = 18, Height = 18, Active = false };
     private readonly TextTooltip _about = new();
@@ -57,16 +60,14 @@ public sealed class CountryCitylWorldMark : MapMark
         (CountryData, Country, Place, StandsForCountry) = (country, place, place.CapitalPosition, true);
         OtherPivots = [Above, Below];
 
-        if (IsTiny(place))
+        if (place.MainRegion.Area < SmallLand)
             (Pivot, OtherPivots) = (FarAbove, [FarBelow]);
 
         IsSeenFromAfar = false;
         var name = new Label { Text = place.Capital?.Name ?? "", Style = NameStyle, Active = place.Capital is not null };
-        Content = _plate = Plate(LookFor(Standing.Stranger), new Edges(7, 0, 10, 0), Flag(22, 16), name, _power, _sign, _letter);
+        Content = _plate = Plate(LookFor(Standing.Stranger), new Edges(7, 0, 10, 0), Flag(22, 16), name, _power, _sign);
         _plate.Add(_about);
-        _letter.OnClick += ReadLetter;
-        _smallLetter.OnClick += ReadLetter;
-        Small = _smallPlate = Plate(LookFor(Standing.Stranger, SmallHeight), new Edges(3, 0), Flag(20, 15), _smallLetter);
+        Small = _smallPlate = Plate(LookFor(Standing.Stranger, SmallHeight), new Edges(3, 0), Flag(20, 15));
     }
 
     public event Action<CountryCitylWorldMark>? OnClicked;
@@ -80,24 +81,17 @@ public sealed class CountryCitylWorldMark : MapMark
     /// <summary>Off, a click on it is one on its country.</summary>
     public bool CanBeClicked
     {
-        set => _plate.CatchesPointer = _smallPlate.CatchesPointer = _letter.CatchesPointer = _smallLetter.CatchesPointer = value;
+        set => _plate.CatchesPointer = _smallPlate.CatchesPointer = value;
     }
 
     /// <summary>Whether the camera may be anywhere.</summary>
     public bool IsSeenFromAfar { set => Zooms = (0, value ? float.MaxValue : FarthestZoom); }
 
-    /// <summary>Whether its people wait for an answer of the player.</summary>
-    public bool HasLetter
-    {
-        get => _letter.Active;
-        set => _letter.Active = _smallLetter.Active = value;
-    }
-
     /// <summary>Shows the current power of the army, in green where the player would win, and the relation to the player.</summary>
     public void UpdateView(WorldSources world)
     {
-        var power = CountryFacts.IsKnown.Read(world, CountryData) ? CountryFacts.ArmyPower.Read(world, CountryData) : null;
-        _power.Text = power is { } known ? CountryFacts.ArmyPower.Write(known) : "";
+        var power = CountryFacts.IsKnown.Read(world, CountryData) ? CountryFacts.UnitsPower.Read(world, CountryData) : null;
+        _power.Text = power is { } known ? CountryFacts.UnitsPower.Write(known) : "";
         _power.Active = power is not null;
         Standing = power is null ? Standing.Stranger : CountryFacts.Standing.Read(world, CountryData);
         _isWeak = power is not null && _standing is Standing.Stranger or Standing.Enemy && WouldWin(world, CountryData);
@@ -113,8 +107,6 @@ public sealed class CountryCitylWorldMark : MapMark
     public void ShowOrHideCircleMenu() => CircleMenu.ShowOrHide(this);
 
     protected internal override float ScaleAt(float unit) => unit < UnitOfNames ? 0 : 1;
-
-    private void ReadLetter() => CircleMenu.TalkTo(this);
 
     private Standing Standing
     {
@@ -152,11 +144,10 @@ public sealed class CountryCitylWorldMark : MapMark
             ? Text.Dot + world.Say(Terms.RelationIs, Figures.Signed(points))
             : "";
         var chance = _isWeak ? '\n' + world.Say(Terms.MissionInReach, CountryFacts.NameInText.Read(world, CountryData)) : "";
-        var letter = HasLetter ? '\n' + world.Say(Terms.HasLetter) : "";
         var about = CountryFacts.IsHeldByOthers.Read(world, CountryData) && _standing != Standing.Mine
             ? $"{CountryFacts.Status.Read(world, CountryData)}{relation}\n{AboutPeople(world)}"
             : world.Say(standing) + relation;
-        return $"{world.Say(Terms.PowerHeld)} {_power.Text}\n{about}{chance}{letter}";
+        return $"{world.Say(Terms.PowerHeld)} {_power.Text}\n{about}{chance}";
     }
 
     private string AboutPeople(WorldSources world) => _standing == Standing.Ally
@@ -170,25 +161,6 @@ public sealed class CountryCitylWorldMark : MapMark
         var edge = standing == Standing.Mine ? Theme.Pale : Relations.SignOf(standing)?.Colour;
         return edge is { } colour ? look with { Normal = BoxStyles.Mark with { Edge = colour, EdgeWidth = 2 } } : look;
     }
-
-    /// <summary>Larger than its sign, since it is the only part that opens the letter.</summary>
-    private static Button Letter(float size, float height)
-    {
-        var sign = Sign("signs/letter", size);
-        (sign.Active, sign.Anchors) = (true, Anchors.Centre);
-        return new Button
-        {
-            Look = ButtonLook.Plain,
-            Width = size + 2 * RoomOfLetter,
-            Height = height,
-            Margin = new Edges(-RoomOfLetter, 0),
-            Active = false,
-            Children = [sign],
-        };
-    }
-
-    private static Image Sign(string picture, float size) =>
-        new() { Picture = new Picture(picture), Tint = Theme.Gold, Width = size, Height = size, Active = false };
 
     private Flag Flag(float width, float height) => new() { Picture = CountryData.Flag, Width = width, Height = height };
 

@@ -34,8 +34,6 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
     /// <summary>Marks that are updated in one frame: each needs a forecast of a war.</summary>
     private const int MostInFrame = 20;
 
-    private const double SecondsBetweenPosts = 0.5;
-
     private readonly CountryCityWorldMarCircleMenuView _menu = new();
     private readonly HashSet<CountryCitylWorldMark> _changed = [];
     [Service] private IGameArmyUpdateHandler _armies;
@@ -51,7 +49,6 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
     {
         WorldMap.Add(_menu.Place);
         base.Init();
-        Marks.Add(new Every(SecondsBetweenPosts, BringLetters));
         _menu.OnCircleMenuSelected += choice => OnCapitalOptionSelected?.Invoke(choice);
         _armies.OnGameCountryArmyUpdated += UpdateArmy;
         _armies.OnArmiesModified += UpdatePower;
@@ -119,13 +116,6 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
     {
         foreach (var country in World.Countries.GetAllWorldCountriesData())
             Find(country.Key)?.CanBeClicked = !isAiming && _menu.HasUse(country.Key);
-    }
-
-    /// <summary>Letters of allies have no sign: late in the game there would be a hundred of them.</summary>
-    private void BringLetters()
-    {
-        foreach (var mark in All)
-            mark.HasLetter = CountryFacts.HasLetter.Read(World, mark.CountryData) && !CountryFacts.IsAlly.Read(World, mark.CountryData);
     }
 
     private void Click(CountryCitylWorldMark mark)

@@ -26,6 +26,9 @@ public sealed class MapUnitMark : MapMark
 
     private static readonly BoxStyle Plate = BoxStyles.Mark with { Radius = 999, EdgeWidth = 2 };
 
+    /// <summary>The units of the screen that a unit of the map takes up from as far as it is seen.</summary>
+    private const float UnitFromAfar = 10.8f;
+
     /// <summary>
     /// Beside its place in a port, and where the capital covers the whole land. Elsewhere right at its place: across the border it would
     /// seem to belong to a neighbour.
@@ -37,11 +40,12 @@ public sealed class MapUnitMark : MapMark
     private bool _isSelected;
     private bool _isSailing;
 
-    public MapUnitMark(PlayerWorldArmyUnitData unit, MapCountry? country, Picture? icon, Colour colour, bool isMine, bool isShip)
+    /// <param name="sea">Where a ship may make room for others. None for what stands on land.</param>
+    public MapUnitMark(PlayerWorldArmyUnitData unit, MapCountry? country, Picture? icon, Colour colour, bool isMine, WorldMap? sea)
     {
         (Unit, Place) = (unit, unit.CurrentWorldMap2DPosition.GetVector2());
         Country = country;
-        OtherPivots = isShip || country?.MainRegion.Area < SmallLand ? Aside : [];
+        OtherPivots = sea is not null ? FindSea(sea, Place) : country?.MainRegion.Area < SmallLand ? Aside : [];
         if (!isMine)
         {
             (Rank, Zooms) = (MapRank.Last, (0, FarthestForeignZoom));
@@ -118,6 +122,16 @@ public sealed class MapUnitMark : MapMark
             ChooseZooms();
         }
     }
+
+    /// <summary>The sides of a place at which a ship still lies in the water when it is seen from afar.</summary>
+    public static IReadOnlyList<Vector2> FindSea(WorldMap map, Vector2 place) =>
+    [
+        .. Aside.Where(pivot =>
+        {
+            var way = (new Vector2(0.5f) - pivot) * OwnSize / UnitFromAfar;
+            return map.IsWater(place + way / 2) && map.IsWater(place + way);
+        }),
+    ];
 
     /// <summary>Goes after a unit that sails, and looks where it goes.</summary>
     /// <param name="smallestStep">Smaller steps can't be seen, and each one draws the map below it again.</param>

@@ -81,7 +81,7 @@ public sealed partial class WorldMapUnitsView : BaseWorldMapView
             army.Icon,
             colour,
             owner == _world.Me,
-            _movement.IsCanMoving(unit)) { Name = unit.Key };
+            _movement.IsCanMoving(unit) ? WorldMap.World : null) { Name = unit.Key };
         mark.OnClicked += _selection.SelectUnit;
         _marks[unit] = mark;
         WorldMap.Add(mark);
@@ -115,6 +115,16 @@ public sealed partial class WorldMapUnitsView : BaseWorldMapView
         mark.Follow(0);
         mark.IsSailing = false;
         _sailing.Remove(mark);
+
+        // Where it lies now, the coast may be on its other side.
+        if (mark.OtherPivots.SequenceEqual(MapUnitMark.FindSea(WorldMap.World, mark.Place)))
+            return;
+
+        var isSelected = mark == _selected;
+        Remove(unit);
+        Show(unit);
+        if (isSelected)
+            Select(unit);
     }
 
     private void Select(PlayerWorldArmyUnitData? unit)

@@ -50,7 +50,7 @@ public sealed class CountryOverview : Widget
     /// <summary>What the player's home could send against a foreign country. Null at home, where the card shows it already.</summary>
     private static readonly Figure<IGameCountryData> MyArmyPower = new(
         (world, country) => country.CurrentOwnerKey != world.Me.Key && world.Countries.GetMyCountryGameData() is { } home
-            ? CountryFacts.ArmyPower.Read(world, home)
+            ? CountryFacts.UnitsPower.Read(world, home)
             : null,
         Figures.Power,
         News.Armies | News.Owners);
@@ -225,7 +225,7 @@ public sealed class CountryOverview : Widget
         {
             Children =
             [
-                SumOf(_country.Show(CountryFacts.ArmyPower, BigFigure()), new Label { Term = Terms.ArmyPower, Style = Text.Muted }),
+                SumOf(_country.Show(CountryFacts.UnitsPower, BigFigure()), new Label { Term = Terms.ArmyPower, Style = Text.Muted }),
                 _country.ShowEach(First(CountryFacts.AbstractArmies, MostRows), Rows(), army =>
                 {
                     var bar = new StatBar();

@@ -51,7 +51,6 @@ public static partial class Terms
     public const string Land = "SHEET/land";
     public const string People = "SHEET/people";
     public const string Neighbours = "SHEET/neighbours";
-    public const string HasLetter = "COUNTRY_CARD/has_letter";
     public const string OneCountry = "SHEET/country";
     public const string Countries = "SHEET/countries";
     public const string NobodyThere = "SHEET/nobody_there";

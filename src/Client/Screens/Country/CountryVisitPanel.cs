@@ -157,9 +157,6 @@ public sealed partial class CountryVisitPanel : GameScreen
         foreach (var part in (ReadOnlySpan<Widget>)[ComposeLeader(), ComposeFigures(), ForecastRow, ComposeFaith(), ComposeGoods()])
             KnownPart.Add(part);
 
-        var letter = ComposeLink(new Image { Picture = new Picture("signs/letter") }, new Label { Term = Terms.HasLetter });
-        letter.OnClick += ReadLetter;
-
         Card.Add(new MapCover());
         var facts = new Column
         {
@@ -199,7 +196,6 @@ public sealed partial class CountryVisitPanel : GameScreen
                 _country.ShowIf(
                     QuestFacts.NeededFor, ComposeReason(new Picture("icons/scroll-unfurled"), QuestFacts.NeededFor, Theme.Gold)),
                 _country.ShowIf(CountryFacts.Empire, ComposeReason(new Picture("icons/crown"), CountryFacts.Empire, Theme.Gold)),
-                _country.ShowIf(CountryFacts.HasLetter, letter),
                 KnownPart,
                 NoExplorerText,
             ],
@@ -247,18 +243,6 @@ public sealed partial class CountryVisitPanel : GameScreen
         ],
     };
 
-    /// <summary>A line that leads to where something can be done.</summary>
-    private static Button ComposeLink(Image sign, Label text)
-    {
-        (sign.Width, sign.Height, sign.Tint) = (20, 20, Theme.Gold);
-        (text.Style, text.Grow, text.Lines) = (Text.Small with { Colour = Theme.Bright }, 1, 2);
-        return new Button
-        {
-            Look = ButtonLook.Plain,
-            Children = [new Row { Gap = 10, Children = [sign, text] }],
-        };
-    }
-
     private Box ComposeLeader()
     {
         var leader = CountryFacts.Leader;
@@ -303,7 +287,7 @@ public sealed partial class CountryVisitPanel : GameScreen
             {
                 Children = [_country.Show(CountryFacts.Relation, new Fact { Term = Terms.Relation }, CountryFacts.RelationName), _sign],
             }),
-            _country.Show(CountryFacts.ArmyPower, _army),
+            _country.Show(CountryFacts.UnitsPower, _army),
             _country.Show(CountryFacts.OwnIncome, new Fact { Term = Terms.Income, AboutTerm = Terms.PerSecond }),
             _country.Show(CountryFacts.WouldBring, new Fact { Term = Terms.WouldBringYou, AboutTerm = Terms.PerSecond }),
             _country.Show(Area, new Fact { Term = Terms.Area, AboutTerm = Terms.Km2 }),
@@ -408,13 +392,6 @@ public sealed partial class CountryVisitPanel : GameScreen
         Close();
         if (Shown is { } country)
             _screens.ShowCountryMenuScreen(country);
-    }
-
-    private void ReadLetter()
-    {
-        Close();
-        if (Shown is { } country)
-            _screens.ShowCountryTab(country, CountryTab.Diplomacy);
     }
 
     private void Attack()

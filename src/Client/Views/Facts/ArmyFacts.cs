@@ -173,7 +173,9 @@ public static partial class CountryFacts
     /// <summary>Armies change all the time, but ranks are only announced every few seconds, which is often enough here.</summary>
     private const News Threats = News.Owners | News.Relations | News.Ranks;
 
-    /// <summary>With rockets. Armies are cut to whole numbers one by one, so that the sum fits the numbers beside it.</summary>
+    /// <summary>
+    /// With rockets and air defence. Armies are cut to whole numbers one by one, so that the sum fits the numbers beside it.
+    /// </summary>
     public static readonly Figure<IGameCountryData> ArmyPower = Sum(
         (_, army) => (int)army.GetCurrentTotalPower(),
         Figures.Short);
@@ -187,7 +189,9 @@ public static partial class CountryFacts
     /// <summary>threat 4.5k: Serbia, if that is more than the country's own army. Else null.</summary>
     public static readonly Fact<IGameCountryData, string?> Danger = new(DangerOf, Threats);
 
-    /// <summary>Without rockets: what a strike can destroy.</summary>
+    /// <summary>
+    /// Of the armies that fight a war, and that a strike can destroy. Rockets and air defence stand on the map by themselves.
+    /// </summary>
     public static readonly Figure<IGameCountryData> UnitsPower = Sum(
         (_, army) => army is IGameAbstractArmyData ? (int)army.GetCurrentTotalPower() : 0, Figures.Short);
 

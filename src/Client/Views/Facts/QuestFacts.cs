@@ -113,6 +113,6 @@ public static class QuestTaskFacts
             : task.IsCompleted ? world.Say(Terms.MissionCountryHeld)
             : CountryFacts.Exploration.Read(world, country) != null ? world.Say(Terms.Exploring)
             : !CountryFacts.IsKnown.Read(world, country) ? world.Say(Terms.MissionCountryUnknown)
-            : world.Say(Terms.MissionCountryArmy, Figures.Short(CountryFacts.ArmyPower.Read(world, country) ?? 0)),
+            : world.Say(Terms.MissionCountryArmy, Figures.Short(CountryFacts.UnitsPower.Read(world, country) ?? 0)),
         News.Owners | News.Explored | News.Explorers | News.Armies);
 }

@@ -63,12 +63,6 @@ public static partial class CountryFacts
             : Facts.Standing.Stranger,
         Feelings);
 
-    /// <summary>Whether its people wait for an answer of the player. Under a foreign ruler they only speak when he visits them.</summary>
-    public static readonly Fact<IGameCountryData, bool> HasLetter = new(
-        (world, country) => IsKnownAbroad.Read(world, country) && !IsMine.Read(world, country) && !IsHeldByOthers.Read(world, country)
-            && world.Players.GetPlayerData(country.BaseOwnerKey!) is { PlayerRelationshipsData.IsRecievedMessageFromPlayer: not true },
-        News.Owners | News.Relations);
-
     private static double? RelationOf(WorldSources world, IGameCountryData country) => RelationWith(world, country.CurrentOwnerKey);
 
     /// <summary>Null for the player's own.</summary>
