@@ -50,14 +50,9 @@ public sealed partial class CountriesExplorationPanel : Panel
     /// <summary>
     /// Takes the place of the button that sends researchers, with the same height: the parts below must not move when the next one is home.
     /// </summary>
-    private readonly Label _nextHome = new()
+    private readonly Label _allAway = new()
     {
-        Style = Text.Small,
-        Lines = 2,
-        Height = Theme.ControlHeight,
-        Margin = new Edges(0, 14, 0, 0),
-        Active = false,
-        Components = [new NextExplorerHome()],
+        Term = Terms.AllExplorersAway, Style = Text.Small, Height = Theme.ControlHeight, Margin = new Edges(0, 14, 0, 0), Active = false,
     };
     [Service] private WorldSources _world;
 
@@ -74,7 +69,7 @@ public sealed partial class CountriesExplorationPanel : Panel
 
             // The list of explorers and the button that sends them are never there at the same time.
             _exploring.Look();
-            TellNextHome();
+            TellWhetherAllAreAway();
         });
         Rows.Add(_missions);
 
@@ -93,12 +88,12 @@ public sealed partial class CountriesExplorationPanel : Panel
                     ],
                 },
                 _exploring,
-                _nextHome,
+                _allAway,
                 Rows,
             ],
         });
         Add(_me);
-        Add(new Every(0.25, TellNextHome));
+        Add(new Every(0.25, TellWhetherAllAreAway));
     }
 
     /// <summary>Leads to all countries of the world.</summary>
@@ -118,9 +113,9 @@ public sealed partial class CountriesExplorationPanel : Panel
     private void ShowRows(int count) =>
         (_missions.Active, _missions.Height) = (count > 0, Math.Min(count, MostRows) * (RowHeight + Gap) - Gap);
 
-    /// <summary>The button is gone once all is explored.</summary>
-    private void TellNextHome() =>
-        _nextHome.Active = _world.Explorers.GetFreeExplorersCount() <= 0
+    /// <summary>Nothing is said once all is explored.</summary>
+    private void TellWhetherAllAreAway() =>
+        _allAway.Active = _world.Explorers.GetFreeExplorersCount() <= 0
             && _world.Explorers.GetActiveMissions().Count > 0
             && !PlayerFacts.KnowsAll.Read(_world, _world.Me);
 

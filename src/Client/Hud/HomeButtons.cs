@@ -53,20 +53,25 @@ public sealed partial class HomeButtons : Component
     protected override void WhenCreated()
     {
         var me = new PlayerView();
+        var later = new List<Widget>();
         foreach (var (tab, icon) in Tabs)
         {
             var button = Add(new Picture("icons/" + icon), CountryHead.TermOf(tab), () => Open(tab));
+            if (tab is CountryTab.Trade or CountryTab.Finances or CountryTab.Science)
+                later.Add(button);
+
             if (tab == CountryTab.Trade)
                 Mark(button, me, PlayerFacts.IdleFleets, PlayerFacts.AboutFleets);
             else if (tab == CountryTab.Science)
                 Mark(button, me, PlayerFacts.OpenSkills, PlayerFacts.AboutScience);
         }
 
-        Add(new Picture("icons/scroll-unfurled"), Terms.Missions, () => _screens.ShowMissionsScreen());
+        later.Add(Add(new Picture("icons/scroll-unfurled"), Terms.Missions, () => _screens.ShowMissionsScreen()));
         var countries = Add(CountrySigns.Land, Terms.YourCountries, _screens.ShowCountryDashboardPanel);
         me.Follow(PlayerFacts.Countries, count => countries.Active = count > 1);
         Column.Add(new OfflineRewardButton());
         Column.Add(me);
+        Column.Add(new BasicTutorialActivitySwitcher { Targets = later });
     }
 
     protected override void EachFrame()

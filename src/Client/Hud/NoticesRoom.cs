@@ -21,6 +21,8 @@ internal sealed partial class NoticesRoom : Component
     /// <summary>Units of the screen's height that lie above and below all notices.</summary>
     private const float TakenByOthers = 280;
 
+    private const float LineHeight = 48;
+
     private readonly List<NoticeCard> _cards = [];
     private readonly Label _waiting = new()
     {
@@ -54,7 +56,9 @@ internal sealed partial class NoticesRoom : Component
         var (seen, waiting) = (0, 0);
         Choose(isAlarm: true);
         Choose(isAlarm: false);
-        Tell(waiting);
+
+        // Danger may leave no room for the line. The buttons of the units stand below.
+        Tell(free >= (_waiting.Active ? 0 : LineHeight) ? waiting : 0);
 
         // What stands below each other in a list takes no room once all of it is gone.
         foreach (var part in Notices.Children)

@@ -20,6 +20,7 @@ public static partial class ResourceBar
 
         // Always two rows, so that the box doesn't jump when a new kind comes.
         me.Follow(PlayerFacts.Resources, all => kinds.Columns = Math.Max(((all?.Count ?? 0) + 1) / 2, FewestKindsInARow));
+        var stock = new Widget { Children = [me.ShowEach(PlayerFacts.Resources, kinds, ComposeKind)] };
         return new Panel
         {
             MinSize = new Vector2(0, 60),
@@ -31,12 +32,12 @@ public static partial class ResourceBar
                     Gap = 12,
                     Children =
                     [
-                        me.ShowEach(PlayerFacts.Resources, kinds, ComposeKind),
+                        stock,
                         MenuButton.Compose(),
                     ],
                 },
             ],
-            Components = [me],
+            Components = [me, new BasicTutorialActivitySwitcher { Targets = [stock] }],
         };
     }
 

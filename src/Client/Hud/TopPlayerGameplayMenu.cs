@@ -59,7 +59,9 @@ public sealed class TopPlayerGameplayMenu : Panel
             new Column { Across = Alignment.Start, Children = [_balance, Income()] },
             Terms.YourCountries,
             () => _screens.ShowCountryDashboardPanel());
+        var rank = new Widget { Children = [_me.ShowIf(PlayerFacts.Rank, ranking)] };
         Add(_me);
+        Add(new BasicTutorialActivitySwitcher { Targets = [rank] });
         Add(new Row
         {
             Gap = 20,
@@ -77,7 +79,7 @@ public sealed class TopPlayerGameplayMenu : Panel
                         Counted(PlayerFacts.ArmyPower, Army, Theme.Pale, Terms.AllArmies, WidestPower),
                         null,
                         () => _screens.ShowArmiesDashboard())),
-                _me.ShowIf(PlayerFacts.Rank, ranking),
+                rank,
             ],
         });
     }

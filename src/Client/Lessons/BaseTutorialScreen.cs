@@ -38,6 +38,9 @@ public sealed partial class BaseTutorialScreen : BaseScreen
     /// <summary>Real seconds that something must be lit before a click on it counts: earlier ones were meant for the step before.</summary>
     private const double SecondsToSee = 1;
 
+    /// <summary>Units of the screen between the way out of the lesson and the news.</summary>
+    private const float GapToNews = 16;
+
     /// <summary>
     /// Units of the screen: two lines of small letters, and how far they reach into the gaps around the line that usually stands there.
     /// </summary>
@@ -192,6 +195,7 @@ public sealed partial class BaseTutorialScreen : BaseScreen
 
         Leave();
         _current = -1;
+        _signs.Frame?.TakenCorner = 0;
         base.Close();
     }
 
@@ -224,6 +228,8 @@ public sealed partial class BaseTutorialScreen : BaseScreen
         foreach (var part in (ReadOnlySpan<Widget>)[_veil, _pin, _card, LeaveButton])
             Owner.Add(part);
 
+        // They have no place until something is lit.
+        (_pin.Active, _card.Active) = (false, false);
         _veil.Pin = _pin;
         NextButton.OnClick += NextStage;
         SkipButton.OnClick += NextStage;
@@ -449,6 +455,7 @@ public sealed partial class BaseTutorialScreen : BaseScreen
     private void Follow()
     {
         LeaveButton.Active = !_signs.IsElsewhere;
+        _signs.Frame?.TakenCorner = LeaveButton.Size.X + GapToNews;
         _veil.Active = !_isAside || (_signs.IsMapFree && !_signs.IsElsewhere);
         _veil.Foretaste = Current?.Foretaste;
         var isSeen = !_isAside

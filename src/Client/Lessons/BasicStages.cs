@@ -458,6 +458,7 @@ public sealed partial class TutorialEndStage : TutorialStage
     public override void Show()
     {
         Signs.ClearMap();
+        Signs.Frame?.Missions.Active = true;
         _attacks.SetStartTruceTime(START_TRUCE_TIME);
         if (HasWon)
             _audio.PlaySound(SoundId.ACHIEVEMENT_SFX);

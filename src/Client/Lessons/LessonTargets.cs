@@ -30,6 +30,9 @@ public sealed partial class LessonTargets
     /// <summary>Whether a question or the menu is open, which the lesson doesn't cover.</summary>
     public bool IsElsewhere => _screens.IsScreenOpened<MenuScreen>() || _popUps.AllOpenedPopUps.Any(static popUp => popUp is QuestionPopUp);
 
+    /// <summary>The frame around the map.</summary>
+    public GameplayScreen? Frame => _screens.GetUIScreen<GameplayScreen>();
+
     /// <summary>Leads to the menu from the map.</summary>
     public Button? Exit => OnFrame<Button>(static button => button.Get<MenuButton>() is not null);
 
@@ -81,7 +84,7 @@ public sealed partial class LessonTargets
 
     /// <summary>Something in the frame around the map.</summary>
     public T? OnFrame<T>(Func<T, bool>? matches = null)
-        where T : Widget => _screens.GetUIScreen<GameplayScreen>() is { IsOpen: true } frame
+        where T : Widget => Frame is { IsOpen: true } frame
             ? frame.Content.AllBelow<T>().FirstOrDefault(widget => matches?.Invoke(widget) != false)
             : null;
 

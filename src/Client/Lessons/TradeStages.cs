@@ -147,11 +147,12 @@ public sealed partial class GetFreeTicketStage : TutorialStage
         Screens.GetUIScreen<InAppShopScreen>() is { IsOpen: true, Ticket: { } ticket }
             ? new Sight(ticket.TakeButton, Around: ticket)
             : default,
-        Signs.OnFrame<Button>(static button => button.Get<ExtrasButton>() is not null),
+        Signs.Frame?.Office,
     ];
 
     public override void Show()
     {
+        Signs.Frame?.Office.Active = true;
         _before = _tickets.CurrentTickets;
         _tickets.MakeFreeTicketAvailable();
     }

@@ -120,7 +120,10 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
         var first = Cards.First ?? (Passing.Children is [Widget passing, ..] ? passing : null);
         var isHeld = IsMouseNear(_placed) || IsMouseNear(_passed.Line);
         if (!isHeld && (first != _placed || !HasRoom(first, roomBelowNotices)))
-            (_placed, Cards.ToCorner) = (first, roomBelowNotices >= LargestCard ? AboveUnits : BesideNotices);
+        {
+            var needed = first is null ? LargestCard : Math.Max(LargestCard, HeightOf(first));
+            (_placed, Cards.ToCorner) = (first, roomBelowNotices >= needed ? AboveUnits : BesideNotices);
+        }
 
         var isAtEdge = Cards.ToCorner == AboveUnits;
         var isMapFree = !_screens.IsScreenOpened<CountryVisitPanel>() && _capitals?.IsMenuOpen != true;

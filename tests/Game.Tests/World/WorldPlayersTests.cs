@@ -47,7 +47,8 @@ public sealed class WorldPlayersTests : IDisposable
 
             // Nor are the greatest empires, which meet in the end.
             string[] great = ["united_states_of_america", "china", "india", "russia", "germany", "united_kingdom", "turkey", "indonesia"];
-            var powers = great.Select(name => (Name: name, Colour: colourOf[name + "_country"])).Append((Name: "me", Colour: mine)).ToList();
+            var powers =
+                great.Select(name => (Name: name, Colour: colourOf[name + "_country"])).Append((Name: "me", Colour: mine)).ToList();
             Assert.All(
                 from one in powers
                 from other in powers

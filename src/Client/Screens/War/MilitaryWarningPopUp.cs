@@ -54,6 +54,9 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
 {
     private const News Changes = News.Armies | News.Owners | News.Relations;
 
+    /// <summary>More would leave no room on the screen for the answers. All of them stand beside the map.</summary>
+    private const int MostOthers = 3;
+
     private static readonly ControlLook OtherLook = ButtonLook.Answer with { Height = 50, Text = Text.SmallStrong };
 
     private static readonly Fact<MilitaryWarningArgs, IGameCountryData?> Attacker = new((_, warning) => warning.AttackerData);
@@ -190,7 +193,7 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
             old.Destroy();
 
         _others.Active = _shown.Others.Count > 0;
-        foreach (var other in _shown.Others)
+        foreach (var other in _shown.Others.Take(MostOthers))
         {
             var button = new Button
             {
@@ -204,6 +207,14 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
             });
             _others.Add(button);
         }
+
+        if (_shown.Others.Count > MostOthers)
+            _others.Add(new Label
+            {
+                Text = _world.Say(Terms.MoreWarnings, Figures.Whole(_shown.Others.Count - MostOthers)),
+                Style = Text.Muted,
+                Align = TextAlign.Middle,
+            });
     }
 
     private void OpenArmy(string armyKey) => Follow(() => _screens.ShowCountryArmyScreen(_shown.DefenderData, armyKey));

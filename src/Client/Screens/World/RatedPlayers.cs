@@ -5,6 +5,7 @@ using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
+using Engine.Input;
 using Engine.Objects;
 using Engine.Screens;
 using Engine.Widgets;
@@ -94,14 +95,24 @@ public abstract partial class BaseWorldRatedChartTableView : Column
 
     protected readonly record struct Rating(PlayerData Player, double Count);
 
-    /// <summary>Updates the table together with the player's rank beside the map, since both use the same count.</summary>
+    /// <summary>
+    /// Updates the table together with the player's rank beside the map, since both use the same count. While the player points at the
+    /// table it stands still, or he would click somebody else than he meant.
+    /// </summary>
     protected sealed partial class WhenRated(Action compare) : Component
     {
         [Service] private IWorldPlayersRatingService _rating;
+        [Service] private Pointer _pointer;
 
-        protected override void WhenEnabled() => _rating.OnRankUpdated += compare;
+        protected override void WhenEnabled() => _rating.OnRankUpdated += CompareUnlessPointedAt;
 
-        protected override void WhenDisabled() => _rating.OnRankUpdated -= compare;
+        protected override void WhenDisabled() => _rating.OnRankUpdated -= CompareUnlessPointedAt;
+
+        private void CompareUnlessPointedAt()
+        {
+            if (!_pointer.IsNear((Widget)Owner, 0))
+                compare();
+        }
     }
 }
 

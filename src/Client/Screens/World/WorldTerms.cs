@@ -4,6 +4,7 @@ public static partial class Terms
 {
     public const string Explorations = "EXPLORATION/explorations";
     public const string ResearchersAreHome = "EXPLORATION/all_home";
+    public const string AllExplorersAway = "EXPLORATION/all_away";
     public const string ExplorerIsHomeIn = "EXPLORATION/home_in";
     public const string EverythingIsExplored = "EXPLORATION/all_known";
     public const string Exploring = "EXPLORATION/exploring";
