@@ -94,10 +94,10 @@ public sealed partial class MissionProgressView : Component
         LocalScale = new Vector2(0.5f),
     };
 
-    private bool _isCelebrated;
     [Service] private IGameplayScreensManager _screens;
     [Service] private WorldSources _world;
     [Service] private IAudioManager? _audio;
+    private bool _isCelebrated;
 
     public MissionProgressView(IWorldQuestData quest)
     {

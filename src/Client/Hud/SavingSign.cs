@@ -14,8 +14,8 @@ public sealed partial class SavingSign : Component
     private const double ShortestLook = 1;
 
     [Service] private IAutoSaveService _saves;
-    private double _shownAt;
     [Service] private Clock _clock;
+    private double _shownAt;
 
     public Label Sign { get; } = new() { Term = Terms.Saving, Style = Text.Small, Active = false };
 

@@ -56,7 +56,6 @@ public interface IAIAttackDelayProvider
 /// <inheritdoc cref="IAIAttackDelayProvider"/>
 public sealed partial class AIAttackDelayProvider : IAIAttackDelayProvider, IResetAtConquest
 {
-    private bool _hasWarnedAgain;
     [Service] private IGameTurnsDataManager _data;
     [Service] private IWorldDataManager _worldData;
     [Service] private IWorldCountriesManager _countries;
@@ -65,6 +64,7 @@ public sealed partial class AIAttackDelayProvider : IAIAttackDelayProvider, IRes
     [Service] private IWorldNewsManager _news;
     [Service] private IGameDateService _date;
     [Service] private IRandomSource _random;
+    private bool _hasWarnedAgain;
 
     public float StartTruceLeft => Math.Max(StartTruceEnd - (float)World.TotalTime, 0);
 

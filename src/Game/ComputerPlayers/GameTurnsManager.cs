@@ -25,10 +25,6 @@ public sealed partial class GameTurnsManager : IGameTurnsManager
 {
     private readonly List<CountryActionPoint> _countriesActionPoints = [];
 
-    private int _currentTurn;
-    private float _difficultyMultiplier;
-    private float _aiPointsMultiplier = 1;
-    private GameTurnsSettingsData _settings = null!;
     [Service] private IServicesValidatorProvider _validators;
     [Service] private IGameTurnsDataManager _data;
     [Service] private IWorldPlayersManager _players;
@@ -36,6 +32,10 @@ public sealed partial class GameTurnsManager : IGameTurnsManager
     [Service] private IWorldDifficultiesManager _difficulties;
     [Service] private IReadOnlyList<IBehaviourTemplate> _behaviours;
     [Service] private IRandomSource _random;
+    private int _currentTurn;
+    private float _difficultyMultiplier;
+    private float _aiPointsMultiplier = 1;
+    private GameTurnsSettingsData _settings = null!;
 
     public bool IsValid { get; private set; } = true;
 

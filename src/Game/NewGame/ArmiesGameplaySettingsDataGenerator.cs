@@ -43,10 +43,10 @@ public sealed partial class ArmiesGameplaySettingsDataGenerator : IArmiesGamepla
     /// <summary>The highest wealth of each row of the power table.</summary>
     private static readonly float[] WealthBands = [1.5f, 2, 2.5f, 3, 3.5f, 4, 4.5f, 5];
 
-    private GameplayArmiesSettingsData _settings = new();
-    private IReadOnlyList<string> _mainPlayerArmiesKeys = [];
     [Service] private IArmiesDataManager _armiesDataManager;
     [Service] private IRandomSource _random;
+    private GameplayArmiesSettingsData _settings = new();
+    private IReadOnlyList<string> _mainPlayerArmiesKeys = [];
 
     public void Init(GameplaySettingsData settings)
     {

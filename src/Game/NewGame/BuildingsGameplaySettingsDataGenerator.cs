@@ -8,8 +8,8 @@ namespace Game.NewGame;
 /// <summary>Makes the buildings that a country starts with.</summary>
 public sealed partial class BuildingsGameplaySettingsDataGenerator : IGameplaySettingsDataGenerator
 {
-    private GameplayBuildingsSettingsData _buildingsSettings = new();
     [Service] private IBuildingsDataManager _buildingsDataManager;
+    private GameplayBuildingsSettingsData _buildingsSettings = new();
 
     public void Init(GameplaySettingsData settings) => _buildingsSettings = settings.GameplayBuildingsSettings!;
 

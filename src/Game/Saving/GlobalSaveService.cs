@@ -53,11 +53,11 @@ public sealed partial class GlobalSaveService : IGlobalSaveService
 {
     private const int FirstTickets = 3;
 
-    private Task<GlobalSaveData>? _loading;
-    private GlobalSaveData? _cache;
     [Service] private IStorageService _storage;
     [Service] private ITicketsService _tickets;
     [Service] private ITutorialService _tutorial;
+    private Task<GlobalSaveData>? _loading;
+    private GlobalSaveData? _cache;
     private bool _isChanging;
 
     public event Action? OnFirstInterstitialShown;

@@ -53,11 +53,11 @@ public interface ISaveService
 /// <inheritdoc cref="ISaveService"/>
 public sealed partial class SaveService : ISaveService
 {
-    private Saves _allSaves = new();
-    private SaveData? _currentSave;
     [Service] private IStorageService _storage;
     [Service] private IPreferences _preferences;
     [Service] private TimeProvider _time;
+    private Saves _allSaves = new();
+    private SaveData? _currentSave;
 
     public event Action<SaveData>? OnDeletedSave;
     public event Action<SaveData>? OnAddedSave;

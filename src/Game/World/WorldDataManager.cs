@@ -46,8 +46,6 @@ public sealed partial class WorldDataManager : IWorldDataManager
     private const int CurrentVersion = 5;
     private const string DefaultName = "Default";
 
-    private WorldData? _world;
-    private (WorldSettingsPresetData Settings, Task<WorldData> World)? _prepared;
     [Service] private MainThreadDispatcher _dispatcher;
     [Service] private WorldGenerator _generator;
     [Service] private WorldLeadersChoice _leaders;
@@ -58,6 +56,8 @@ public sealed partial class WorldDataManager : IWorldDataManager
     [Service] private CustomGameWorld _customGame;
     [Service] private ISaveService _saves;
     [Service] private TimeProvider _time;
+    private WorldData? _world;
+    private (WorldSettingsPresetData Settings, Task<WorldData> World)? _prepared;
 
     public event Action? OnBeforeSaving;
 

@@ -54,10 +54,12 @@ public partial class ContainerTests
     public void A_missing_service_is_named_unless_it_may_be_missing()
     {
         var container = new Container();
-        container.Inject(new Hermit());
+        var hermit = new Hermit();
+        container.Inject(hermit);
 
         var error = Assert.Throws<InvalidOperationException>(() => container.Inject(new Market()));
 
+        Assert.Null(hermit.Unknown);
         Assert.Contains("Market.Construct needs IHarvest", error.Message);
     }
 
@@ -85,8 +87,8 @@ public partial class ContainerTests
         public void Construct(IReadOnlyList<IHarvest> harvests) => Steps.Add("barn");
     }
 
-    private sealed class Hermit
+    private sealed partial class Hermit
     {
-        public void Construct(IUnknown? unknown) => Assert.Null(unknown);
+        [Service] public IUnknown? Unknown { get; private set; }
     }
 }

@@ -24,8 +24,8 @@ public sealed partial class CountryDiplomacyScreen : BaseCountryScreen, IInputCa
     private readonly DiplomacyCommunicationView _message = new();
     private readonly MissionsAbroadView _missions = new() { Width = 466 };
 
-    private ResourceTradingView? _resources;
     [Service] private IDiplomaticCommunicationService _messages;
+    private ResourceTradingView? _resources;
 
     public override void Init(IGameCountryData country, CountryTab tab)
     {

@@ -30,8 +30,8 @@ public sealed partial class DiplomacyDashboard : BaseTableDashboardPanel<IGameCo
         (world, country) => CountryFacts.Relation.Read(world, country) ?? 0, Figures.Signed, News.Relations | News.Owners);
 
     private readonly EmptyListNote _nobodyKnown = new(CountrySigns.Friendship, Terms.NobodyKnown) { Anchors = Anchors.Centre };
-    private Table<IGameCountryData>? _table;
     [Service] private IGameplayScreensManager _screens;
+    private Table<IGameCountryData>? _table;
 
     public override string Term => Terms.Diplomacy;
 

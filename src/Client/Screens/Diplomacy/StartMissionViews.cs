@@ -17,9 +17,9 @@ public abstract partial class BaseForeignMissionView : BasePopUp, IInputCanClose
 
     private readonly FactsView<MissionPlan> _plan = new();
     private readonly PopUpCard _card = new();
-    private MissionPromise _promise = null!;
     [Service] private ITimedMissionService _missions;
     [Service] private WorldSources _world;
+    private MissionPromise _promise = null!;
     private string _targetCountryKey = "";
     private int _explorersMaxCount;
     private int _currentExplorersCount;

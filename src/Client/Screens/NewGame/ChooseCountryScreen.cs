@@ -21,13 +21,6 @@ public sealed partial class ChooseCountryScreen : NewGameStep
         Terms.PeopleAndArea, CountryInfoFacts.Population.Write(country.Population), Views.Figures.Area(country.TotalAreaKm2)));
 
     private readonly FactsView<ICountryInfo> _country = new();
-    private CountryScenery _picture = new() { Anchors = Anchors.TopEdge, Height = PictureHeight + Theme.PanelRadius, IsShaded = false };
-    private CountryScenery _pictureBefore = new()
-    {
-        Anchors = Anchors.TopEdge,
-        Height = PictureHeight + Theme.PanelRadius,
-        IsShaded = false,
-    };
     [Service] private IPreStartGameWorldSettingsManager _choices;
     [Service] private ICountriesDataManager _countries;
     [Service] private ICountriesLocalization _texts;
@@ -35,6 +28,13 @@ public sealed partial class ChooseCountryScreen : NewGameStep
     [Service] private ICountriesSkillsDataManager _skills;
     [Service] private ISkillsLocalization _skillTexts;
     [Service] private IMainMenuScreensManager _screens;
+    private CountryScenery _picture = new() { Anchors = Anchors.TopEdge, Height = PictureHeight + Theme.PanelRadius, IsShaded = false };
+    private CountryScenery _pictureBefore = new()
+    {
+        Anchors = Anchors.TopEdge,
+        Height = PictureHeight + Theme.PanelRadius,
+        IsShaded = false,
+    };
 
     public ChooseCountryScreen()
     {

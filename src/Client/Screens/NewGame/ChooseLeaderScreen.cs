@@ -18,13 +18,6 @@ namespace Client.Screens.NewGame;
 public sealed partial class ChooseLeaderScreen : NewGameStep
 {
     private readonly FactsView<ILeaderInfo> _leader = new();
-    private Image _portrait = new() { Anchors = Anchors.TopEdge, Height = 320, Radius = Theme.PanelRadius };
-    private Image _portraitBefore = new() { Anchors = Anchors.TopEdge, Height = 320, Radius = Theme.PanelRadius };
-    private readonly RandomSelectEffect _randomColour;
-
-    /// <summary>Texts that are hidden while the player chooses the bonuses of his leader.</summary>
-    private readonly Widget[] _onlyToRead;
-
     [Service] private IPreStartGameWorldSettingsManager _choices;
     [Service] private ICountriesDataManager _countries;
     [Service] private ILeadersDataManager _leaders;
@@ -33,6 +26,12 @@ public sealed partial class ChooseLeaderScreen : NewGameStep
     [Service] private IGameLoader _loader;
     [Service] private IGameErrorService _errors;
     [Service] private WorldSources _world;
+    private Image _portrait = new() { Anchors = Anchors.TopEdge, Height = 320, Radius = Theme.PanelRadius };
+    private Image _portraitBefore = new() { Anchors = Anchors.TopEdge, Height = 320, Radius = Theme.PanelRadius };
+    private readonly RandomSelectEffect _randomColour;
+
+    /// <summary>Texts that are hidden while the player chooses the bonuses of his leader.</summary>
+    private readonly Widget[] _onlyToRead;
 
     public ChooseLeaderScreen()
     {

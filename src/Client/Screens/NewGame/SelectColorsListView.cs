@@ -12,8 +12,8 @@ namespace Client.Screens.NewGame;
 public sealed partial class SelectColorsListView : Grid
 {
     private readonly List<SelectableColorButtonView> _buttons = [];
-    private List<SelectableColorButtonView> _offered = [];
     [Service] private IPlayerSelectColorsDataManager _colours;
+    private List<SelectableColorButtonView> _offered = [];
 
     public SelectColorsListView() => (Columns, Gap, Cell) = (6, new Vector2(10), new Vector2(0, 54));
 

@@ -20,6 +20,11 @@ public sealed partial class SelectCountriesListView : Column
     private static readonly ControlLook StarLook = ButtonLook.Secondary with { IconInk = Theme.Muted, Padding = new Edges(12, 8) };
 
     private readonly List<Choice> _all = [];
+    [Service] private ICountriesDataManager _countries;
+    [Service] private ICountriesDataAssetCollection _assets;
+    [Service] private IGameplaySettingsDataManager _settings;
+    [Service] private ICountriesLocalization _texts;
+    [Service] private ICustomDataService _customData;
     private List<Choice> _free = [];
     private List<Choice> _shown = [];
     private List<Choice> _forRandom = [];
@@ -27,11 +32,6 @@ public sealed partial class SelectCountriesListView : Column
 
     /// <summary>What was selected before the player typed. It comes back when he empties the field without a click on a country.</summary>
     private Choice? _beforeSearch;
-    [Service] private ICountriesDataManager _countries;
-    [Service] private ICountriesDataAssetCollection _assets;
-    [Service] private IGameplaySettingsDataManager _settings;
-    [Service] private ICountriesLocalization _texts;
-    [Service] private ICustomDataService _customData;
 
     /// <param name="around">Widgets that fade together with the list during a random choice.</param>
     public SelectCountriesListView(IReadOnlyList<Widget> around)

@@ -13,9 +13,9 @@ namespace Client.Screens.Nuclear;
 public sealed partial class SelectGameCountryView : Widget
 {
     private readonly VirtualList _list;
-    private List<IGameCountryData> _countries = [];
     [Service] private IAIAttackDelayProvider _attacks;
     [Service] private WorldSources _world;
+    private List<IGameCountryData> _countries = [];
 
     public SelectGameCountryView()
     {

@@ -41,10 +41,10 @@ public sealed partial class PlayerTradingMissionCompletedPopup : AsyncSingleButt
 
     private readonly SendFleetsButton _sending = new() { Grow = 1 };
     private readonly ArrivalsLine _line;
-    private Arrivals _fleets = new();
     [Service] private Clock _clock;
     [Service] private Foreground _foreground;
     [Service] private Pointer _pointer;
+    private Arrivals _fleets = new();
     private double _secondsRead;
     private Vector2 _mouse;
     private double _moved;

@@ -29,10 +29,10 @@ public sealed partial class NewsScreen : GameScreen, IInputCanClosedUI
     private readonly Label _nothingText = new() { Term = Terms.NoNews, Style = Text.Muted, Anchors = Anchors.TopLeft, Margin = 18 };
     private readonly Column _toCome = new() { Gap = 12 };
     private readonly NewsBlockViewItem[] _cards = [.. Enumerable.Range(0, MostCards).Select(_ => new NewsBlockViewItem())];
-    private IReadOnlyList<BreakingNewsData> _shown = [];
     [Service] private IWorldNewsManager _news;
     [Service] private IWorldMapViewsManager _map;
     [Service] private WorldSources _world;
+    private IReadOnlyList<BreakingNewsData> _shown = [];
     private BreakingNewsType _type;
 
     public NewsScreen()

@@ -50,11 +50,12 @@ public partial class FactsView<T> : DataView<T>, ITranslated, IReadAhead
     private readonly List<Line> _lines = [];
     private readonly List<Counter> _running = [];
 
-    /// <summary>Lists that get their remaining rows in the next frames.</summary>
-    private Dictionary<Widget, Action>? _growing;
     [Service] private WorldNews? _news;
     [Service] private Foreground? _foreground;
     [Service] private Clock _clock;
+
+    /// <summary>Lists that get their remaining rows in the next frames.</summary>
+    private Dictionary<Widget, Action>? _growing;
 
     /// <summary>Whether numbers jump to their values instead of running there, as after a change of the subject.</summary>
     private bool _isShownAnew;

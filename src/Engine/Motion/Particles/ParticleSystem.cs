@@ -21,10 +21,10 @@ public sealed partial class ParticleSystem : Widget, ITinted
     private static SKPaint? _paint;
 
     private readonly RandomSource _chance = new(0);
-    private Swarm[] _swarms = [];
-    private Matrix3x2? _before;
     [Service] private Clock _clock;
     [Service] private Colliders? _colliders;
+    private Swarm[] _swarms = [];
+    private Matrix3x2? _before;
 
     public ParticleSystem() => Add(new Heartbeat());
 

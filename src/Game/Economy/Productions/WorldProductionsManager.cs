@@ -79,9 +79,6 @@ public sealed partial class WorldProductionsManager : IWorldProductionsManager, 
 
     private readonly Dictionary<string, GameProductionsData> _factories = [];
 
-    // Read with every tick. Null after a change of factories or owners.
-    private List<GameProductionBuildingData>? _working;
-
     [Service] private IProductionBuildingsDataManager _industries;
     [Service] private ICountryProductionBuildingsService _places;
     [Service] private ICountriesDataManager _countriesData;
@@ -89,6 +86,9 @@ public sealed partial class WorldProductionsManager : IWorldProductionsManager, 
     [Service] private IWorldCountriesManager _countries;
     [Service] private IWorldPlayersManager _players;
     [Service] private FactoryRules _rules;
+
+    // Read with every tick. Null after a change of factories or owners.
+    private List<GameProductionBuildingData>? _working;
 
     public event Action? OnUpdatedAllProductionsBuildingsIncomeTime;
     public event Action<PlayerCountryData>? OnCountryBuildingIncomeChanged;

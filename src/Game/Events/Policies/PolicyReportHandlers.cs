@@ -17,8 +17,8 @@ namespace Game.Events.Policies;
 /// <summary>Counts the use of policies of one kind while one of them is in force. The counts are saved with the policies.</summary>
 public abstract partial class BaseWorldPoliceReportHandler : BaseDisposableEventSubscriber, IInitializable
 {
-    private PlayerPoliciesData? _policies;
     [Service] private IWorldPlayersManager _players;
+    private PlayerPoliciesData? _policies;
 
     /// <summary>The policies whose first modifier has exactly these tags.</summary>
     public abstract IReadOnlyList<string> Tags { get; }

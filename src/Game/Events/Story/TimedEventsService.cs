@@ -36,16 +36,17 @@ public sealed partial class TimedEventsService : ITimedEventsService, IDisposabl
     // In the order of their days.
     private readonly Queue<TimedEvent> _upcoming = [];
 
-    /// <summary>What the last event took from the stores, which may have been less than its data say.</summary>
-    private int _taken;
-
-    private TimedEvent? _last;
     [Service] private ITimedEventsDataService _catalogue;
     [Service] private IGameDateService _date;
     [Service] private IWorldDataManager _world;
     [Service] private IWorldPlayersManager _players;
     [Service] private IGameplayEconomyManager _economy;
     [Service] private IWorldStrategicResourcesManager _resources;
+
+    /// <summary>What the last event took from the stores, which may have been less than its data say.</summary>
+    private int _taken;
+
+    private TimedEvent? _last;
 
     public event Action<TimedEvent>? OnTimedEventDue;
 

@@ -142,9 +142,6 @@ public sealed partial class WorldArmyManager : BaseDisposableEventSubscriber, IW
     /// <summary>The room for an army that a player's colonies add. In an empire it is read hundreds of times.</summary>
     private readonly Dictionary<(string PlayerKey, string ArmyKey), int> _roomOfColonies = [];
 
-    private int _playerLossesMul = 1;
-    private bool _isQuiet;
-
     [Service] private IArmiesDataManager _armiesData;
     [Service] private IWorldPlayersManager _players;
     [Service] private IWorldCountriesManager _countries;
@@ -156,6 +153,8 @@ public sealed partial class WorldArmyManager : BaseDisposableEventSubscriber, IW
     [Service] private ArmyRules _rules;
     [Service] private GameArmiesBuilder _builder;
     [Service] private MainThreadDispatcher _dispatcher;
+    private int _playerLossesMul = 1;
+    private bool _isQuiet;
 
     public event Action<PlayerData>? OnUpdatedPlayerArmy;
     public event Action<PlayerData, PlayerCountryData, PlayerArmyData>? OnUpdatedPlayerCountryArmy;

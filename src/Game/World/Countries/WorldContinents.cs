@@ -9,10 +9,10 @@ public sealed partial class WorldContinents
 {
     private readonly Dictionary<string, long> _continentPopulationCache = [];
 
-    private Dictionary<string, List<PlayerCountryData>>? _countriesByContinentCache;
-    private long? _worldPopulationCache;
     [Service] private IWorldDataManager _worldData;
     [Service] private Lazy<WorldMap> _map;
+    private Dictionary<string, List<PlayerCountryData>>? _countriesByContinentCache;
+    private long? _worldPopulationCache;
 
     public IReadOnlyDictionary<string, List<PlayerCountryData>> Countries => _countriesByContinentCache ??= GroupCountries();
 

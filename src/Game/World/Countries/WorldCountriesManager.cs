@@ -13,7 +13,6 @@ public sealed partial class WorldCountriesManager : BaseDisposableEventSubscribe
 {
     private readonly Dictionary<string, GameCountryData> _gameCountries = [];
 
-    private bool _colonizeColoniesWithOwnerCountry;
     [Service] private MainThreadDispatcher _dispatcher;
     [Service] private IWorldDataManager _worldData;
     [Service] private IWorldPlayersManager _players;
@@ -25,6 +24,7 @@ public sealed partial class WorldCountriesManager : BaseDisposableEventSubscribe
     [Service] private CountriesIncomes _incomes;
     [Service] private WorldContinents _continents;
     [Service] private WorldCountriesColonizeHandler _conquered;
+    private bool _colonizeColoniesWithOwnerCountry;
 
     public event Action<PlayerData, PlayerCountryData>? OnUpdatedPlayerCountry;
     public event Action<PlayerCountryData, PlayerData, PlayerData>? OnPlayerColonizedCountry;

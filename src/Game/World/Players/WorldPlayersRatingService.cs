@@ -33,6 +33,8 @@ public sealed partial class WorldPlayersRatingService : IWorldPlayersRatingServi
     /// <summary>Players whose armies are added up in one frame. All at once would cost a visible pause.</summary>
     private const int PlayersPerFrame = 20;
 
+    [Service] private IWorldArmyManager _armies;
+    [Service] private IWorldPlayersManager _playersManager;
     private List<PlayerData> _players = [];
     private Dictionary<PlayerData, float> _playersPower = [];
 
@@ -40,8 +42,6 @@ public sealed partial class WorldPlayersRatingService : IWorldPlayersRatingServi
     private Dictionary<PlayerData, float> _nextPower = [];
 
     private CancellationTokenSource? _running;
-    [Service] private IWorldArmyManager _armies;
-    [Service] private IWorldPlayersManager _playersManager;
 
     public event Action? OnRankUpdated;
 

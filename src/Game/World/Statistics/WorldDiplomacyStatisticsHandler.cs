@@ -12,10 +12,10 @@ public sealed partial class WorldDiplomacyStatisticsHandler : BaseWorldStatistic
 
     private readonly CancellationTokenSource _disposed = new();
 
-    private bool _isCounting;
     [Service] private IDiplomaticRelationsService _relations;
     [Service] private IBusinessMissionService _businessMissions;
     [Service] private IStealMissionService _stealMissions;
+    private bool _isCounting;
 
     public PlayerDiplomacyStatisticsData GetDiplomacyStatistics() => Statistics.DiplomacyStatisticsData;
 

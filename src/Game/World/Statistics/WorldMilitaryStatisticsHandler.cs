@@ -19,12 +19,12 @@ public interface IWorldMilitaryStatisticHandler
 /// <summary>Counts what the player's armies cost, win and lose.</summary>
 public sealed partial class WorldMilitaryStatisticsHandler : BaseWorldStatisticsHandler, IWorldMilitaryStatisticHandler
 {
-    private bool _isPowerOld;
     [Service] private MainThreadDispatcher _dispatcher;
     [Service] private IWorldCountriesManager _countries;
     [Service] private IGameArmyUpdateHandler _armyUpdates;
     [Service] private IWorldWarManager _wars;
     [Service] private IWorldArmyManager _armies;
+    private bool _isPowerOld;
 
     /// <summary>Some begin the game with colonies.</summary>
     public override void Init() => CountColonies();

@@ -38,10 +38,10 @@ public sealed partial class PlayersMap : Widget, IPressTarget, IWheelTarget, IDr
     /// <summary>The width of the nearest view in units of the map: Europe from Portugal to Poland.</summary>
     private const float Nearest = 40;
 
-    private BackdropView _view = World;
-    private Vector2 _grabbed;
     [Service] private Lazy<WorldMap> _map;
     [Service] private CustomGamePlayers _players;
+    private BackdropView _view = World;
+    private Vector2 _grabbed;
     private SKImage? _ground;
     private SKSizeI _drawn;
 
