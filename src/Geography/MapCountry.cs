@@ -95,7 +95,7 @@ public sealed class MapRegion
         Bounds.Overlaps(new MapRect(center.X - radius, center.Y - radius, center.X + radius, center.Y + radius))
         && (Rings.Reaches(Ring.Span, center, radius) || Holes.Exists(hole => Rings.Reaches(hole.Span, center, radius)));
 
-    // By itself, since only a point that comes this far is worth the garbage of a search.
+    // A method of its own, since its lambda allocates and most calls return before they need it.
     private bool IsInHole(Vector2 point) => Holes.Exists(hole => Rings.Contains(hole.Span, point));
 }
 

@@ -44,7 +44,7 @@ public sealed class MapDetail
         data.Points.CopyTo(_points, 0);
         Trace(data.RingArcs.AsSpan(data.RingStarts[firstOther]..), _points.AsSpan(data.Points.Length));
 
-        // They would take most of the memory, and few levels are ever asked for them.
+        // Put together when first asked for: they would take most of the memory, and few levels of detail are ever asked for them.
         _countryPoints = Later(data, firstCountry..firstOther, countriesEnd - end);
         _provincePoints = Later(data, ..firstCountry, provincesEnd - countriesEnd);
     }
@@ -112,7 +112,7 @@ public sealed class MapDetail
 
     private Lazy<Vector2[]> Later(DetailData data, Range rings, int count)
     {
-        // All that the file holds would stay in memory with it.
+        // Copied, since the lambda would otherwise keep all data of the file in memory.
         var steps = data.RingArcs[data.RingStarts[rings.Start]..data.RingStarts[rings.End]];
         return new Lazy<Vector2[]>(() =>
         {

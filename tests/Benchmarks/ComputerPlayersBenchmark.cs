@@ -17,7 +17,7 @@ internal sealed partial class ComputerPlayersBenchmark : IBenchmark
 
     public IEnumerable<Figure> Run()
     {
-        // The same world goes the same way each time, so what a step costs beyond its quickest time is not its own.
+        // The world is the same in each run, so anything above the shortest time of a step comes from outside of the game.
         var steps = new List<double>();
         var quickest = double.PositiveInfinity;
         for (var time = 0; time < Times; time++)
@@ -50,7 +50,7 @@ internal sealed partial class ComputerPlayersBenchmark : IBenchmark
         return Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
 
-    /// <summary>What this thread has worked: on a busy computer, the clock counts others in.</summary>
+    /// <summary>Processor time of this thread. On a busy computer, a clock would also count the time of other programs.</summary>
     private static double OwnMilliseconds()
     {
         const int thread = 3;

@@ -47,7 +47,7 @@ internal sealed class FullMap : IBenchmark
             player.Frame();
         }), "ms");
 
-        // Far from what is seen, so that there is nothing to paint. All others are asked whether they still have their room.
+        // Outside of the view, so that it isn't painted itself. But the map checks for all others whether they still have room.
         var badge = new MapMark
         {
             Place = map.World.Find("New Zealand")!.CapitalPosition,

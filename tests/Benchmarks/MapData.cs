@@ -15,7 +15,7 @@ internal sealed class MapData : IBenchmark
 
     public IEnumerable<Figure> Run()
     {
-        // Here the first load compiles its code as well; players get it compiled.
+        // The first load includes the time to compile the code, which players get compiled.
         yield return new Figure("map.load.first", Timing.Milliseconds(() => WorldMap.Load(File), times: 1, warmUp: 0), "ms");
         yield return new Figure("map.load", Timing.Milliseconds(() => WorldMap.Load(File), times: 5, warmUp: 0), "ms");
 

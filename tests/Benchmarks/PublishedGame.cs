@@ -118,7 +118,7 @@ internal sealed class PublishedGame : IBenchmark
     /// <returns>Milliseconds, and how many of them the main thread worked.</returns>
     private static (double Passed, double Worked) BeginGame(RunningGame game, VirtualScreen screen)
     {
-        // A game that can be continued pushes the other choices down. A player looks at the countries for a moment at least.
+        // When there is a game to continue, the other entries of the menu stand lower.
         RunningGame.Pause(0.5);
         game.Click(200, screen.IsBright(160, 250, 60, 7) ? 323 : 237, () => ShowsCountry(screen));
         RunningGame.Pause(1);

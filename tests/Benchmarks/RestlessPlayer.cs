@@ -28,7 +28,7 @@ internal sealed class RestlessPlayer(GameProgram program, Random chance, SKSizeI
     /// </summary>
     public const string Name = "restless";
 
-    /// <summary>The same, from within the virtual screen.</summary>
+    /// <summary>The same, for the process that runs inside the virtual screen.</summary>
     private const string Inside = "inside";
 
     /// <summary>Real seconds. A longer frame looks as if the game had frozen.</summary>
@@ -37,7 +37,7 @@ internal sealed class RestlessPlayer(GameProgram program, Random chance, SKSizeI
     private const int DeedsRemembered = 12;
     private const string Window = "search --name ^Meridian$";
 
-    // Chance alone would hardly find its way into a world, and soon out of it again.
+    // Clicked more often than chance would, so that the player enters a world and doesn't leave it at once.
     private static readonly string[] WaysIntoWorld = ["Begin", "Continue", "New game"];
     private static readonly string[] WaysOut = [Terms.MainMenu, Terms.NewGame, Terms.LoadLastSave];
 
@@ -96,7 +96,7 @@ internal sealed class RestlessPlayer(GameProgram program, Random chance, SKSizeI
             LoggingSystem.Sink = player;
             new Thread(player.WatchFrames) { IsBackground = true }.Start();
 
-            // He finds every way out of the program, and comes back.
+            // He may click "Quit", but the program stays open.
             program.Application.OnQuitting += () => Task.FromResult(false);
             program.Services.Add<CompilerWarmUp>();
             GameClient.Open(program, new StartWish("france", IsDeveloper: true));

@@ -87,7 +87,7 @@ internal sealed class RunningGame : IDisposable
             if (_process.HasExited || Stopwatch.GetElapsedTime(start).TotalSeconds > 30)
                 throw new InvalidOperationException("The published game doesn't show what it should.");
 
-            // The screen has to serve the game as well.
+            // Leaves processor time to the screen's server.
             Pause(0.001);
         }
 

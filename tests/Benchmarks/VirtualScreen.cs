@@ -15,7 +15,7 @@ internal sealed partial class VirtualScreen : IDisposable
 
     public VirtualScreen(string size = "1280x720")
     {
-        // It looks for a free number itself, and tells it once it is ready.
+        // The server picks a free number and prints it once it is ready.
         _server = Process.Start(new ProcessStartInfo("Xvfb", ["-displayfd", "1", "-screen", "0", size + "x24", "-noreset"])
         {
             RedirectStandardOutput = true,

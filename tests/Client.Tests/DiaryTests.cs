@@ -146,7 +146,7 @@ public sealed class DiaryTests : IDisposable
         Assert.Equal(["WarLose {}"], TakeNews(diary));
     }
 
-    /// <summary>How long the player has played comes in between when it likes.</summary>
+    /// <summary>Without the entries about the time played, which can come at any point.</summary>
     private static List<string> TakeNews(DiaryReader diary) =>
         diary.TakeNews().FindAll(line => !line.StartsWith("playtime", StringComparison.Ordinal));
 

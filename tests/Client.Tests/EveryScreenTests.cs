@@ -57,7 +57,7 @@ public sealed class EveryScreenTests
     [Fact]
     public void All_that_should_be_read_stands_out_from_what_lies_behind_it()
     {
-        // Large enough for letters to have pixels of their full colour, and late enough for all to have come.
+        // At this size, letters have pixels of their full colour, and after this time all of them have appeared.
         (_shapes, _secondsToSee, _findFaults) = ([(2560, 1440)], 4, FaintTextsOn);
         using (var player = new Player())
         {
@@ -167,8 +167,8 @@ public sealed class EveryScreenTests
     {
         using var contrast = new Contrast(stage);
 
-        // On the drums of a treasure, only the row in the middle counts. Letters with an outline bring their ground with them, and of a row
-        // that is scrolled halfway out of its list, hardly a letter may be in sight.
+        // Of a treasure's drums only the middle row is checked. Letters with an outline can be read on any ground, and rows that are partly
+        // scrolled out of a list may show too little of a letter to measure.
         foreach (var text in TextsOn(shown, stage).Where(text =>
             Holds(text.Room, text.Place)
                 && text.Widget.GetInParents<SubmarineLootSlotColumnView>() is null
@@ -221,15 +221,14 @@ public sealed class EveryScreenTests
 
     private static List<WrittenText> TextsOn(SceneObject shown, Stage stage) =>
     [
-        // News run through their line: they may be half in sight. What is only to come stands there pale, and says elsewhere when its turn
-        // is.
+        // News scroll through their line, so they may be cut off. Steps that aren't open yet are pale on purpose.
         .. stage.ReadScreen().Where(text => text.Text.Trim().Length > 0
             && IsBelow(text.Widget, shown)
             && text.Widget.GetInParents<BrakingNewsViewItem>() is null
             && !IsToCome(text.Widget)),
     ];
 
-    /// <summary>Of a row that is scrolled halfway out of its list, only the rest can lie over anything.</summary>
+    /// <summary>The visible part of a text, for rows that are partly scrolled out of a list.</summary>
     private static SKRect Seen(WrittenText text) => SKRect.Intersect(text.Room, text.Place);
 
     private static bool Holds(SKRect room, SKRect place)

@@ -34,7 +34,7 @@ public sealed class ExplorationTests : IDisposable
         _player.Wait(0.5);
         Assert.False(ItemOf("italy_country").ExploreButton.Interactable);
 
-        // The result waits until the map is seen again.
+        // The pop-up with the result opens only when the map is visible again.
         _player.Wait(15);
         Assert.True(ItemOf("belgium_country").VisitButton.ActiveInHierarchy);
         Assert.Null(_player.Find<ExploringCountryCompletedPopUp>());
@@ -158,7 +158,7 @@ public sealed class ExplorationTests : IDisposable
         Assert.Superset(new HashSet<string> { "Belgium and Spain", "Your fleet is back" }, _player.Texts().ToHashSet());
         Assert.Equal(3, popUps.AllOpenedPopUps.Count);
 
-        // Escape closes what is seen, and not the line that waits for its turn.
+        // Escape closes the visible pop-up, not those that wait behind it.
         _player.Press(Key.Escape);
         _player.Press(Key.Escape);
         _player.Wait(0.5);

@@ -37,7 +37,7 @@ public sealed class ForgottenListenersTests
         player.StartWorld();
         var world = Leave(player);
 
-        // A few frames later all that only passes by has passed.
+        // Animations and messages that last only a moment are over after a second.
         player.Wait(1);
         GC.Collect();
         GC.WaitForPendingFinalizers();

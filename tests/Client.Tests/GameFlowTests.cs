@@ -122,7 +122,7 @@ public sealed class GameFlowTests
         player.Until(() => player.Program.Services.Get<DataFolder>().Exists("saves/WorldDataSaveAuto1"));
         Assert.DoesNotContain(NotSaved, player.Texts());
 
-        // Where the next save would be written stands something that can't be written to.
+        // A folder with the name of the next save's file makes writing fail.
         var obstacle = Directory.CreateDirectory(player.Program.Services.Get<DataFolder>().PathOf("saves/WorldDataSaveAuto1.tmp"));
         player.Program.Application.HasFocus = false;
         player.Until(() => player.Texts().Contains(NotSaved));
@@ -134,7 +134,7 @@ public sealed class GameFlowTests
         Assert.False(player.Program.Application.HasEnded);
         Assert.Equal(date, Date(player));
 
-        // To the menu it's the same question, which can be answered by a free disk.
+        // Leaving to the menu asks the same question. Once the files can be written again, "Save again" succeeds.
         player.Press(Key.Escape);
         player.Wait(1);
         Assert.DoesNotContain("Save again", player.Texts());

@@ -66,7 +66,7 @@ public sealed class InterruptionsTests
         Assert.True(cards.Count > 3, diary);
         Assert.All(cards.Zip(cards.Skip(1)), pair => Assert.True(pair.Second.Opened - pair.First.Closed > FewestSeconds, diary));
 
-        // A save takes real time, and the world waits for it.
+        // Writing a save takes real time, during which the world stands still.
         void PlayOn()
         {
             player.Frame(Clock.LongestFrame);

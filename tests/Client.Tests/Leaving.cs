@@ -3,7 +3,7 @@ using Driver;
 
 namespace Client.Tests;
 
-/// <summary>The way out of a world, as a player takes it.</summary>
+/// <summary>Leaves a world by the menu, as a player does.</summary>
 internal static class Leaving
 {
     /// <param name="save">"Save and leave" or "Don't save".</param>

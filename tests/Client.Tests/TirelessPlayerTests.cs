@@ -74,7 +74,7 @@ public sealed class TirelessPlayerTests
 
         while (deeds.Count < count)
         {
-            // Chance alone rarely finds its way into a world, and out of it again.
+            // Random clicks rarely enter or leave a world, so it is done here.
             if (deeds.Count % UsualDeeds is 20 or 110)
                 PlayOn(player);
 
@@ -104,7 +104,7 @@ public sealed class TirelessPlayerTests
         var scenes = player.Program.Services.Get<IGameScenesManager>();
         player.Until(HasArrived);
 
-        // A save that he has chosen before may still be on its way from the disk, and lead him into its world.
+        // A save that was chosen earlier may finish loading only now, and open its world instead of the menu.
         for (var tries = 0; tries == 0 || (tries < 5 && scenes.CurrentScene != SceneType.MainMenu); tries++)
         {
             scenes.LoadSceneAsync(SceneType.MainMenu, isUseLoadingScene: true).Forget();

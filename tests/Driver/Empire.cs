@@ -27,7 +27,7 @@ public static class Empire
         var me = services.Get<IWorldPlayersManager>().GetMyPlayerData();
         var relations = services.Get<IDiplomaticRelationsService>();
 
-        // With one more point they would all be allies, and the world would be won.
+        // One point more, and all countries would become allies and the game would be won.
         var almostAlly = services.Get<IDiplomacyDataService>().GetPointsToVassalize() - 0.2f;
         foreach (var country in countries.GetAllWorldCountriesData())
         {
@@ -51,7 +51,7 @@ public static class Empire
         me.Balance = Money;
     }
 
-    /// <summary>All but the last level of everything, which then shows the highest prices.</summary>
+    /// <summary>Buys all levels but the last one, whose price is the highest.</summary>
     private static void BuyAll(Container services, string countryKey)
     {
         var shop = services.Get<IWorldCountryShop>();

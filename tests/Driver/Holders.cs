@@ -63,7 +63,7 @@ public static class Holders
         }
     }
 
-    /// <summary>Values stand inside of what holds them, and may hold something in turn.</summary>
+    /// <summary>Also looks into structs, which may hold references.</summary>
     private static IEnumerable<(string Name, object Held)> Unpack(string name, object? held) => held switch
     {
         null or string or MemberInfo or WeakReference or Pointer => [],

@@ -76,7 +76,7 @@ public sealed class Opening
         var services = player.Program.Scenes.Active!.Container;
         services.Get<IPopUpsManager>().CloseAllPopUps();
 
-        // Some lead back to the one before them, which opens only now.
+        // Closing some screens opens the one before them, so a second round is needed.
         for (var round = 0; round < 2; round++)
         {
             foreach (var screen in services.Get<IScreensManager>().AllOpenedScreens.Where(screen =>
@@ -103,7 +103,7 @@ public sealed class Opening
 /// </summary>
 public static partial class Examples
 {
-    // Its name is long, and has to find room everywhere.
+    // A long name, to check that it fits everywhere.
     internal const string Foreign = "bosnia_and_herzegovina_country";
 
     public static Question Question(Container services) =>

@@ -44,7 +44,7 @@ public sealed class Player : IDisposable
     private bool _isGame;
     private int _frames;
 
-    // Many play side by side, each on a thread that never rests: the work that a game hands to others must not wait for them.
+    // Many games run in parallel and keep all threads busy. With more threads, background work of the games starts at once.
     static Player() => ThreadPool.SetMinThreads(8 * Environment.ProcessorCount, Environment.ProcessorCount);
 
     public Player(int width = 1280, int height = 720)
@@ -52,7 +52,7 @@ public sealed class Player : IDisposable
         Surface = new MemorySurface(width, height);
         Program = new GameProgram(Surface, Time, new DataFolder(_folder), isSilent: true);
 
-        // What comes by chance is the same in every run.
+        // The same random numbers in every run.
         Program.Services.Get<IRandomSource>().Seed = 1;
     }
 
@@ -60,7 +60,7 @@ public sealed class Player : IDisposable
     public event Action? OnFrame;
 
     /// <summary>
-    /// Whether each frame of a game is painted, as for a real player. That takes most of the time, and tests seldom look at more than one.
+    /// Whether each frame is painted, as for a real player. Painting takes most of the time, and tests seldom look at more than one frame.
     /// </summary>
     public static bool SeesEachFrame { get; set; }
 
@@ -93,7 +93,7 @@ public sealed class Player : IDisposable
         Until(() => Program.Scenes.Active is not null);
     }
 
-    /// <summary>Starts the real game as somebody did who wished for this on the command line. He has yet to wait for it.</summary>
+    /// <summary>Starts the real game with the options of a command line. The world isn't ready yet when this returns.</summary>
     public void StartGame(StartWish wish)
     {
         _isGame = true;
@@ -108,7 +108,7 @@ public sealed class Player : IDisposable
         StartGame(new StartWish(country));
         Until(() => Find<GameplayScreen>() is { IsOpen: true });
 
-        // The map is seen first, then the game begins.
+        // Closes the card of the first chapter, after which the game begins.
         ReadChapter();
         ForgetLeadersBonuses();
     }
@@ -167,8 +167,8 @@ public sealed class Player : IDisposable
     }
 
     /// <summary>
-    /// Plays on until something is true. Files are read and written in real time, so a busy machine gets some of that before all is given
-    /// up.
+    /// Plays on until something is true. Files are read and written in real time, so a busy machine also gets some real time before the
+    /// test fails.
     /// </summary>
     public void Until(Func<bool> condition, double atMostSeconds = 30)
     {
@@ -185,7 +185,7 @@ public sealed class Player : IDisposable
             if (Stopwatch.GetElapsedTime(start).TotalSeconds > Patience)
                 throw new TimeoutException($"It hasn't happened within {atMostSeconds} s. The player reads: {string.Join(" | ", Texts())}");
 
-            // As long as it really takes: what comes up late still has to fade in.
+            // Played time follows real time here, so that whatever appears late can still fade in.
             var now = Stopwatch.GetTimestamp();
             Frame(Math.Min(Stopwatch.GetElapsedTime(last, now).TotalSeconds, FrameLength));
             last = now;
@@ -235,7 +235,7 @@ public sealed class Player : IDisposable
 
     public void Click(string text) => Click(WithText(text));
 
-    /// <summary>Looks first at what has just come by itself, and then clicks.</summary>
+    /// <summary>Waits until the widget takes clicks (new pop-ups ignore them for a moment), then clicks.</summary>
     public void Click(Widget widget, PointerButton button = PointerButton.Left)
     {
         while (Stage.IsDeaf || IsStillComing(widget) || !TimeToRead.IsOverFor(widget))
@@ -295,9 +295,7 @@ public sealed class Player : IDisposable
         Stage.Keyboard.Release(key);
     }
 
-    /// <summary>
-    /// Waits for pictures that other threads paint. They need real time, of which a player in a test has less than others.
-    /// </summary>
+    /// <summary>Waits for pictures that other threads paint. That takes real time, while tests play faster than real time.</summary>
     public void SeeAll() => Until(() => FindAll<Widget>().All(widget => widget.IsComplete));
 
     /// <summary>What the player sees now.</summary>
@@ -366,7 +364,7 @@ public sealed class Player : IDisposable
         return !widget.IsClippedAway;
     }
 
-    /// <summary>What waits for another step may never take a click.</summary>
+    /// <summary>Whether the part belongs to something that hasn't opened yet and takes no clicks.</summary>
     private static bool IsStillComing(SceneObject? part)
     {
         while (part is not null && (part is not Widget { IsPassedThrough: true } || part.Get<ComesUnasked>() is null))

@@ -4,7 +4,7 @@ namespace Foundation.Tests;
 internal static class Garbage
 {
     /// <returns>The bytes that most turns of the work leave.</returns>
-    /// <remarks>Not all: a collection that another test sets off adds up to 8 kB to the turn in which it comes.</remarks>
+    /// <remarks>The middle value, since a garbage collection by another test adds up to 8 kB to the turn in which it happens.</remarks>
     public static long Of(Action turn)
     {
         var bytes = new long[101];

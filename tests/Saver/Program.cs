@@ -38,7 +38,7 @@ static async Task Play(DataFolder folder)
     }
 }
 
-/// <summary>No player saves twice in a second, and nothing tells two such saves apart.</summary>
+/// <summary>Lets more than a second pass between saves, as with a real player: the dates of two saves must differ.</summary>
 internal sealed class SlowTime : TimeProvider
 {
     private DateTimeOffset _now = new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero);

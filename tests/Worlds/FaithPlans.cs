@@ -20,7 +20,7 @@ internal sealed class FaithPlans(PaperGame game, PlayedWorld world)
     private readonly IPriceCalculatorService _prices = world.Get<IPriceCalculatorService>();
     private readonly string _me = game.World.Player!.Key;
 
-    /// <param name="patience">Seconds until they follow.</param>
+    /// <param name="patience">Seconds in which that share of the people must follow the player.</param>
     /// <returns>Null where the player isn't known, and where all temples together would take too long.</returns>
     public FaithPlan? Find(PlayerCountryData country, float share, double patience)
     {

@@ -5,7 +5,7 @@ using Game.World.Records;
 namespace Worlds;
 
 /// <summary>
-/// How strong countries are while their player only looks on, and how fast they arm again once nine tenths of their soldiers have fallen.
+/// How strong countries become while their player does nothing, and how fast they arm again after losing nine tenths of their soldiers.
 /// </summary>
 internal static class PaperArmies
 {

@@ -7,9 +7,10 @@ using Game.World.Records;
 namespace Worlds;
 
 /// <summary>
-/// What a player on paper does beside buying: he explores his neighbours and those behind them, sends his fleets, and borrows when it pays.
+/// What a simulated player does beside buying: he explores his neighbours and the countries behind them, sends his fleets, and borrows when
+/// it pays.
 /// </summary>
-/// <param name="wantsPeace">He makes peace with one neighbour after the other, and thinks of allies only then.</param>
+/// <param name="wantsPeace">Whether he first makes peace with one neighbour after the other, and looks for allies only then.</param>
 internal sealed class PaperBusiness(PaperGame game, PlayedWorld world, bool wantsPeace = false)
 {
     private const int Explorations = 2;
@@ -77,7 +78,7 @@ internal sealed class PaperBusiness(PaperGame game, PlayedWorld world, bool want
 
     private bool IsAlly(PlayerCountryData country) => _relations.IsPlayerAlly(country.BaseOwnerPlayerKey ?? "", _me.Key);
 
-    /// <summary>Debts shrink from the first second on: on average, half of the money is borrowed for the whole term.</summary>
+    /// <summary>The loan is paid back evenly from the first second on, so on average he has half of the money for the whole term.</summary>
     public void BorrowFor(PaperChoice choice)
     {
         var missing = (float)Math.Ceiling(choice.Price - _me.Balance);

@@ -17,13 +17,13 @@ using Game.World.Records;
 
 namespace Worlds;
 
-/// <summary>Something that a player on paper can decide for.</summary>
+/// <summary>An option that a simulated player can choose.</summary>
 /// <param name="Kind">The same thing in another country, or its next level, is of the same kind.</param>
 /// <param name="Gain">Money per second.</param>
 /// <param name="Take">Answers whether it worked.</param>
 internal sealed record PaperChoice(string Kind, string CountryKey, double Price, double Gain, Func<bool> Take)
 {
-    /// <summary>Whether what lets the whole income grow raises the gain, too. It isn't in it yet.</summary>
+    /// <summary>Whether bonuses on the whole income also raise this gain. <see cref="Gain"/> doesn't include them yet.</summary>
     public bool IsRaised { get; init; }
 
     /// <summary>The purchases that it is made of.</summary>
@@ -34,32 +34,32 @@ internal sealed record PaperChoice(string Kind, string CountryKey, double Price,
     public string Name => $"{Kind} ({CountryKey.Replace("_country", "")})";
 }
 
-/// <summary>What a player on paper likes to do. The first four live in peace with all others.</summary>
+/// <summary>How a simulated player plays. The first four live in peace with all others.</summary>
 public enum PaperTemper
 {
-    /// <summary>He always wants what pays itself back soonest.</summary>
+    /// <summary>Always buys what pays itself back soonest.</summary>
     Builder,
 
-    /// <summary>He would rather send a ship than build a factory.</summary>
+    /// <summary>Prefers ships to factories.</summary>
     Trader,
 
     /// <summary>He prefers missions that improve relations.</summary>
     Diplomat,
 
-    /// <summary>He never borrows, and keeps half of his money.</summary>
+    /// <summary>Never borrows, and keeps half of his money.</summary>
     Saver,
 
-    /// <summary>He takes what belongs to his neighbours.</summary>
+    /// <summary>Conquers his neighbours.</summary>
     Conqueror,
 
     /// <summary>He wins their people.</summary>
     Preacher,
 }
 
-/// <summary>All that a player on paper can spend money on. A new way to earn money gets its own operation here.</summary>
+/// <summary>All that a simulated player can spend money on. A new way to earn money gets its own operation here.</summary>
 internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTemper temper, PaperStrategy strategy = PaperStrategy.Patient)
 {
-    /// <summary>Seconds for which he thinks of what a new friend will pay.</summary>
+    /// <summary>Seconds of payments by a new friend that count towards his worth.</summary>
     private const double Foresight = 600;
 
     /// <summary>
@@ -77,22 +77,22 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     private const double PaybackOfWish = 600;
 
     /// <summary>
-    /// What a factory of a new colony is worth to him before it stands, compared with what it brings at first: at its best it brings nine
-    /// times as much, but he has to pay for that.
+    /// What the future factories of a new colony count, as a multiple of what one brings at its first level. At the highest level it brings
+    /// nine times as much, but the levels have to be paid.
     /// </summary>
     private const double WorthOfRoom = 2;
 
-    /// <summary>Seconds. What takes longer to pay itself back is nothing to look forward to.</summary>
+    /// <summary>Seconds. Purchases that take longer to pay themselves back aren't worth waiting for.</summary>
     private const double LongestPayback = 900;
 
-    /// <summary>Seconds of his income. With so much in his purse, he no longer minds how late something pays itself back.</summary>
+    /// <summary>Seconds of his income. With that much money unspent, he also buys what pays itself back late.</summary>
     private const double IdlePurse = 120;
 
     private const int TimeToLookRound = 15;
 
     private const string Visit = "visit";
 
-    /// <summary>He thinks out so many wars, and goes for the best of them.</summary>
+    /// <summary>How many wars he plans in detail before he chooses the best one.</summary>
     private const int MostPlans = 4;
 
     private readonly IWorldCountryShop _shop = world.Get<IWorldCountryShop>();
@@ -131,7 +131,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     /// </summary>
     public static double GetUsualPatience(int second) => Math.Max(LongestPayback, Math.Max(second / 2, second - 1800));
 
-    /// <summary>The same with the money that he has: the more of it lies idle, the farther ahead he looks.</summary>
+    /// <summary>How long a purchase may take to pay itself back, which is longer the more money he has.</summary>
     public double GetPatience(int second) =>
         double.Lerp(
             GetUsualPatience(second),
@@ -189,7 +189,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
         }
     }
 
-    /// <summary>The same with what lets his whole income grow: he reads it on each button.</summary>
+    /// <summary>The purchases with gains that include the bonuses on the whole income, as the buttons show them.</summary>
     public List<PaperChoice> FindAsRead(int second)
     {
         var growth = _earnings.GetTotalGain(_me.Key, 1);
@@ -201,7 +201,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
         var kind = game.Program.Get<IProductionBuildingsDataManager>().GetProductionBuildingInfo(factory.Key)!.Name;
         if (!factory.IsBuilded)
         {
-            // What its land adds counts like everything else here: before all that lets his whole income grow.
+            // Without the bonuses on the whole income, like all other gains here.
             Add(
                 choices,
                 kind,
@@ -265,7 +265,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     private double MoneyFrom(CountryManagerConfig manager, PlayerCountryData country) =>
         _managerGains.GetGain(manager, level: 1, country.Key) is { Kind: CountryManagerGainKind.MoneyPerSecond } gain ? gain.Amount : 0;
 
-    /// <summary>A new fleet earns as much as the others, unless those lie idle.</summary>
+    /// <summary>A new fleet earns as much as the others do, or nothing while some of those are idle.</summary>
     private void AddTrade(List<PaperChoice> choices)
     {
         var missions = _trade.GetAllMissions();
@@ -320,11 +320,11 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
             });
     }
 
-    /// <summary>Whether his money is enough to win another country now, however peaceful he is.</summary>
+    /// <summary>Whether he could pay for the war against another country now.</summary>
     public bool CanTakeCountry() => General.Targets.OrderBy(target => target.LackingPower).Take(MostPlans)
         .Any(target => General.PrepareWar(target.Country) is { } purchases && PaperGeneral.PriceOf(purchases) <= _me.Balance);
 
-    /// <summary>What a war against an average country would cost him now. Where no money helps, it counts as endless.</summary>
+    /// <summary>The price of a war against an average country now, infinite where no purchase would be enough.</summary>
     public double PriceOfUsualWar()
     {
         var prices = General.Targets
@@ -339,7 +339,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     {
         if (second >= _nextLook)
         {
-            // To weigh all wars takes long, and neither he nor his neighbours arm in a moment.
+            // Comparing all wars takes long, and armies change slowly, so he does it only now and then.
             _nextLook = second + TimeToLookRound;
             var targets = General.Targets.Select(target => (target.Country, target.LackingPower, Gain: GainOf(target.Country)))
                 .Where(target => target.Gain > 0)
@@ -395,13 +395,13 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
             }
     }
 
-    /// <summary>Room for factories is what a colony is for. They count for a part, since they have to be paid, too.</summary>
+    /// <summary>The gain of a conquest, including a part of what future factories would bring.</summary>
     private double GainOf(PlayerCountryData country) =>
         _earnings.OfConquest(country.Key)
             + Wishes.For(country.Key, _me)
             + WorthOfRoom * (_countries.GetCountryGameData(country.Key)!.Productions?.Buildings.Sum(_earnings.OfFactory) ?? 0);
 }
 
-/// <summary>A war that a player on paper has won.</summary>
+/// <summary>A war that a simulated player has won.</summary>
 /// <param name="Gain">Money per second.</param>
 internal sealed record PaperWar(string CountryKey, int Second, double Price, double Gain, CountriesBattleResultData Battle);

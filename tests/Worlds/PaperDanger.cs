@@ -9,10 +9,10 @@ using Game.World.Records;
 
 namespace Worlds;
 
-/// <summary>How a player on paper answers announced attacks.</summary>
+/// <summary>How a simulated player answers announced attacks.</summary>
 public enum PaperNerve
 {
-    /// <summary>He saves for soldiers until he has enough.</summary>
+    /// <summary>Saves his money for soldiers until he has enough.</summary>
     Thoughtful,
 
     /// <summary>He hires whenever the button shines, and spends all else as if there were no danger.</summary>
@@ -23,7 +23,7 @@ public enum PaperNerve
 }
 
 /// <summary>
-/// How a player on paper lives with announced attacks. It counts what he loses, and what each answer would have cost him, in seconds of his
+/// How a simulated player lives with announced attacks. It counts what he loses, and what each answer would have cost him, in seconds of his
 /// income.
 /// </summary>
 internal sealed class PaperDanger
@@ -33,7 +33,7 @@ internal sealed class PaperDanger
 
     private const double TimeForGarrison = 40;
 
-    /// <summary>More than that for a single country, and he lets it go.</summary>
+    /// <summary>Seconds of his income. He gives up a country whose defence costs more.</summary>
     private const double MostForColony = 150;
 
     private readonly PaperGame _game;
@@ -45,11 +45,11 @@ internal sealed class PaperDanger
     private readonly List<int> _attacks = [];
     private readonly HashSet<string> _lost = [];
 
-    /// <summary>For which he has hired soldiers, who should be enough until the battle, and how often they weren't.</summary>
+    /// <summary>The attacks for which he has hired soldiers, and how often these weren't enough.</summary>
     private readonly HashSet<PlannedAttackData> _defended = [];
     private int _broken;
 
-    /// <summary>Which country has just fallen, and when he looks at it again.</summary>
+    /// <summary>The country that he has just lost, and when he looks at it again.</summary>
     private (string CountryKey, double Time)? _fallen;
 
     public PaperDanger(PaperGame game, PlayedWorld world, PaperNerve nerve, Action<string> note)
@@ -58,7 +58,7 @@ internal sealed class PaperDanger
         world.Get<IWorldWarManager>().OnCompletedCountryBattleKey += NoteBattle;
     }
 
-    /// <summary>Whether he keeps his money for soldiers.</summary>
+    /// <summary>Whether he is saving his money for soldiers.</summary>
     public bool IsSaving { get; private set; }
 
     private PlayerData Me => _game.World.Player!;
@@ -177,6 +177,6 @@ internal sealed class PaperDanger
 
     private static string NameOf(string countryKey) => countryKey.Replace("_country", "");
 
-    /// <param name="Defence">Seconds of income, as the strike.</param>
+    /// <param name="Defence">Price of the soldiers who are needed, in seconds of his income.</param>
     private sealed record Threat(int Number, double SeenAt, double Defence, double Strike, bool IsAffordable);
 }

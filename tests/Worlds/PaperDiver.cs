@@ -8,13 +8,13 @@ using Game.World.Players;
 
 namespace Worlds;
 
-/// <summary>Fetches one treasure after the other, without a moment of rest.</summary>
+/// <summary>Collects one treasure after the other, without a break.</summary>
 public static class PaperDiver
 {
-    /// <summary>Real players look for the next treasure, and for their other worries.</summary>
+    /// <summary>Seconds between two treasures. A real player needs more, since he also looks after other things.</summary>
     private const int Pause = 3;
 
-    /// <returns>How many there were, the money in them, and what the goods in them are worth.</returns>
+    /// <returns>The number of treasures, the money in them, and the value of their goods.</returns>
     public static (int Treasures, double Money, double Goods) Fetch(string home, int ships, int minutes)
     {
         using var paper = new PaperGame();

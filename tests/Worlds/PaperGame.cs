@@ -16,7 +16,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Worlds;
 
-/// <summary>The rules of the game without a picture. Worlds are made in it, and played much faster than a player could.</summary>
+/// <summary>The rules of the game without any graphics. Worlds are created in it, and played much faster than a player could.</summary>
 public sealed class PaperGame : IDisposable
 {
     public const string Home = "spain_country";
@@ -95,7 +95,7 @@ public sealed class PaperGame : IDisposable
         Copy(_player.FullName, folder);
     }
 
-    /// <summary>A few letters that stand for all that would be saved now. Two worlds with the same letters are the same.</summary>
+    /// <summary>A short hash of all that a save would hold. Worlds with the same hash are the same.</summary>
     public string Fingerprint()
     {
         using var save = new MemoryStream();
@@ -127,7 +127,7 @@ public sealed class PaperGame : IDisposable
     }
 
     /// <summary>
-    /// Ends what the last frame has begun, such as a change of owner. A frame of its own would do only as much as fits into its time.
+    /// Completes what the last frame has begun, such as a change of owner. A normal frame would stop when its time is up.
     /// </summary>
     public void Settle()
     {

@@ -10,34 +10,32 @@ using Game.World.Records;
 
 namespace Worlds;
 
-/// <summary>What a player on paper expects of his wars.</summary>
+/// <summary>How a simulated player plans his wars.</summary>
 public enum PaperStrategy
 {
-    /// <summary>There will be many: two won fights are enough in each, and what is learned in the barracks pays.</summary>
+    /// <summary>Wins two of the three fights, and buys better training, since he expects many wars.</summary>
     Patient,
 
     /// <summary>Only the next one counts.</summary>
     Hasty,
 
-    /// <summary>As the first, but he wants to win all three fights.</summary>
+    /// <summary>The same, but he wants to win all three fights.</summary>
     Proud,
 }
 
 /// <summary>
-/// How a player on paper wages war. He hires what he lacks for the cheapest fights that he needs, and marches when the forecast is good.
-/// Better units and more room are bought where they save money over the wars to come.
+/// How a simulated player wages war. He buys what he lacks for the cheapest fights that he needs, and attacks when the forecast is good.
+/// Better units and more room are bought where they save money over the coming wars.
 /// </summary>
 internal sealed class PaperGeneral(PaperGame game, PlayedWorld world, PaperStrategy strategy)
 {
     /// <summary>He looks so many levels ahead.</summary>
     private const int MostLevels = 2;
 
-    /// <summary>The others hire, too, until his soldiers arrive.</summary>
+    /// <summary>He hires 5 % more than he needs, since the others hire, too, until his soldiers arrive.</summary>
     private const float Reserve = 1.05f;
 
-    /// <summary>
-    /// So many times as many soldiers as last time he plans for when the forecast was bad: rockets come down before the fights.
-    /// </summary>
+    /// <summary>When the forecast was bad, he plans for so many times as many soldiers: rockets kill some before the fights.</summary>
     private const float MoreAfterBadForecast = 1.3f;
 
     private readonly IWorldArmyManager _armies = world.Get<IWorldArmyManager>();
@@ -51,11 +49,12 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world, PaperStrat
     private readonly int _fightsToWin = strategy == PaperStrategy.Proud ? 3 : 2;
 
     /// <summary>
-    /// The fallen have to be replaced, but what is learned in the barracks helps in all wars to come: as many as there were, he thinks.
+    /// How many more wars he expects: as many as he has fought. Training is worth more the more wars follow, while lost soldiers have to be
+    /// replaced after each.
     /// </summary>
     private int _warsAhead = 1;
 
-    /// <summary>Where the forecast was bad, and how many times the power of the defenders he wants to have there.</summary>
+    /// <summary>The countries for which the forecast was bad, with the power that he wants there as a multiple of the defenders'.</summary>
     private readonly Dictionary<string, float> _reserves = [];
 
     /// <summary>All that he has ever bought.</summary>
@@ -71,7 +70,7 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world, PaperStrat
 
     private IEnumerable<IArmyInfo> FieldArmies => _catalogue.GetAllArmiesInfo().OfType<IAbstractArmyInfo>();
 
-    /// <summary>All countries that he knows and could attack, and the power that he lacks for it.</summary>
+    /// <summary>All known countries that he could attack, and the power that he lacks for it.</summary>
     public IEnumerable<(PlayerCountryData Country, float LackingPower)> Targets
     {
         get
@@ -92,7 +91,7 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world, PaperStrat
         }
     }
 
-    /// <returns>None when no money in the world would help now.</returns>
+    /// <returns>Null when no purchase would be enough now.</returns>
     public List<Purchase>? PrepareWar(PlayerCountryData target)
     {
         var fights =
@@ -102,7 +101,7 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world, PaperStrat
             : [.. fights.SelectMany(purchases => purchases).DistinctBy(purchase => (purchase.Name, purchase.Price))];
     }
 
-    /// <summary>What the sheet before a war asks for the soldiers who are missing.</summary>
+    /// <summary>The price of the missing soldiers, as the screen before a war shows it.</summary>
     /// <returns>Endless when no money would help now.</returns>
     public static double PriceOnSheet(PlayedWorld world, string countryKey) =>
         world.Get<IWorldCountryShop>().Look(OnSheet(world, countryKey)) is { State: OfferState.Open } soldiers
@@ -124,7 +123,7 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world, PaperStrat
 
     public static double PriceOf(IEnumerable<Purchase> purchases) => purchases.Sum(purchase => purchase.Price);
 
-    /// <returns>The battle, or none when the forecast was bad.</returns>
+    /// <returns>The result of the battle, or null when the forecast was bad.</returns>
     public CountriesBattleResultData? Fight(PlayerCountryData target, List<Purchase> purchases)
     {
         foreach (var purchase in purchases)

@@ -6,8 +6,8 @@ using Game.Economy.Productions;
 namespace Worlds;
 
 /// <summary>
-/// What makes a good evening, and how far the game is from it: the first thing to look at after a change of prices, of armies or of what
-/// the others do. The worst of all games on paper counts.
+/// The goals for a good evening, and how far the game is from them. Check them first after a change of prices, of armies or of the computer
+/// players. The worst of all simulated games counts.
 /// </summary>
 internal sealed class PaperGoals(TextWriter output)
 {
@@ -50,7 +50,7 @@ internal sealed class PaperGoals(TextWriter output)
         CheckRoads(homes);
     }
 
-    /// <summary>Whether war, faith, trade, friendship and building are worth as much.</summary>
+    /// <summary>Whether war, faith, trade, friendship and building are equally good ways to play.</summary>
     public void CheckRoads(string[] homes)
     {
         var hours = homes.SelectMany(home => Roads.Select(road => (home, road))).AsParallel().AsOrdered()

@@ -15,13 +15,13 @@ namespace Worlds;
 /// </summary>
 public sealed class PaperHour
 {
-    /// <summary>Seconds from one purchase to the next: a person has to find what he wants.</summary>
+    /// <summary>Seconds between two purchases, which a person needs to find the next one.</summary>
     private const int Pause = 3;
 
-    /// <summary>He looks at the forecast, attacks, watches the battle and sees what he has won.</summary>
+    /// <summary>Seconds for a whole war: looking at the forecast, attacking, watching the battle and reading its result.</summary>
     private const int TimeForWar = 15;
 
-    /// <summary>What he chooses when the time has come for new policies.</summary>
+    /// <summary>The policies that he chooses each time.</summary>
     internal static readonly Dictionary<PaperTemper, string[]> Policies = new()
     {
         [PaperTemper.Builder] = ["full_steam_policy", "economic_miracle_policy"],
@@ -43,13 +43,14 @@ public sealed class PaperHour
     private readonly HashSet<string> _bought = [];
     private readonly (int Seconds, int Minute)[] _longestWaits;
 
-    /// <param name="minutes">A part of the hour may be enough.</param>
-    /// <param name="isWorldAsleep">No country does anything. Else they arm and fight each other, but leave him in peace: he never defends
-    /// what he has won.</param>
+    /// <param name="minutes">How many minutes of the hour are played.</param>
+    /// <param name="isWorldAsleep">
+    /// Whether the other countries do nothing. Otherwise they arm and fight each other, but never attack him.
+    /// </param>
     /// <param name="standIns">Services of the test's own, which answer in place of the game's.</param>
-    /// <param name="seed">The same one gives the same hour.</param>
-    /// <param name="endsWithConquest">Whether only the time until the first country is his matters.</param>
-    /// <param name="policyKeys">What he chooses each time in place of what he likes.</param>
+    /// <param name="seed">The same seed gives the same hour.</param>
+    /// <param name="endsWithConquest">Whether to stop once he has conquered his first country.</param>
+    /// <param name="policyKeys">The policies that he chooses each time, in place of his usual ones.</param>
     public PaperHour(
         string homeKey,
         PaperTemper temper = PaperTemper.Conqueror,
@@ -104,7 +105,7 @@ public sealed class PaperHour
             var worthwhile = all.FindAll(choice => choice.PaysBackIn < PaperChoices.GetUsualPatience(second));
             _offered.UnionWith(worthwhile.Select(choice => choice.Kind));
 
-            // To weigh all wars takes long, so he only thinks of them when he has waited for a while.
+            // Comparing all wars takes long, so he only does it when he has waited for a while.
             var patience = choices.GetPatience(second);
             idle = all.Exists(choice => choice.Price <= me.Balance && choice.PaysBackIn < patience)
                 || (idle == TimeToThinkOfWar && choices.CanTakeCountry())
@@ -160,16 +161,18 @@ public sealed class PaperHour
 
     public int FirstPurchase { get; private set; }
 
-    /// <summary>The second in which he takes the first country; 0 when he takes none.</summary>
+    /// <summary>The second of his first conquest, or 0 without any.</summary>
     public int FirstConquest { get; private set; }
 
-    /// <summary>The second in which the first country rises for him; 0 when none does.</summary>
+    /// <summary>The second in which the first country joined him by a revolt, or 0 without any.</summary>
     public int FirstRevolt => Revolts is [var first, ..] ? first.WonAt : 0;
 
-    /// <summary>The longest time in the first hour without anything worth it that he could pay, be it a country.</summary>
+    /// <summary>
+    /// Seconds of the longest period in the first hour without a purchase or war that he could pay and that was worth it.
+    /// </summary>
     public int LongestWait => LongestWaitIn(1);
 
-    /// <summary>Seconds of his income in the end that a war against an average country would cost him.</summary>
+    /// <summary>The price of a war against an average country at the end, in seconds of his income.</summary>
     public double UsualWar { get; }
 
     public double EarnedByTrade { get; }
@@ -180,7 +183,7 @@ public sealed class PaperHour
     /// <summary>How long he has played.</summary>
     public int Minutes => _minutes.Count;
 
-    /// <summary>The minute in which the world is his; 0 when he hasn't won it.</summary>
+    /// <summary>The minute in which he has won the game, or 0.</summary>
     public int WonAfter { get; private set; }
 
     public int Friends { get; }
@@ -193,7 +196,7 @@ public sealed class PaperHour
 
     internal IReadOnlyList<PaperWar> Wars { get; }
 
-    /// <summary>Those that are his in the end, with their powers.</summary>
+    /// <summary>The completed missions and their powers.</summary>
     public string Missions { get; }
 
     internal IReadOnlyList<PaperRevolt> Revolts { get; }
@@ -204,7 +207,7 @@ public sealed class PaperHour
 
     internal IReadOnlyCollection<string> OfferedForWar { get; }
 
-    /// <summary>What was for sale, but never the best choice.</summary>
+    /// <summary>Purchases that were offered, but never the best choice.</summary>
     public List<string> NeverBought => [.. _offered.Except(_bought).Order(StringComparer.Ordinal)];
 
     public int LongestWaitIn(int hour) => _longestWaits[hour - 1].Seconds;
@@ -219,7 +222,7 @@ public sealed class PaperHour
     /// </summary>
     public double Richest => _minutes.Max(minute => minute.Balance);
 
-    /// <summary>All in one line, to compare him with others.</summary>
+    /// <summary>All on one line, to compare several players.</summary>
     public override string ToString()
     {
         var line = new StringBuilder($"{_name,-28}");

@@ -23,47 +23,47 @@ using Game.World.Records;
 namespace Worlds;
 
 /// <summary>
-/// A player on paper who plays as people do: he does something every six to ten seconds, only looks for a third of the time, forgets his
+/// A simulated player who plays as people do: he does something every six to ten seconds, only looks for a third of the time, forgets his
 /// fleets for a while, and takes what looks good instead of what is best. What is dull or too expensive for him is so for a person, even if
 /// the greedy players do well.
 /// </summary>
 public sealed class PaperPerson
 {
-    /// <summary>What takes longer to pay itself back doesn't look worth it.</summary>
+    /// <summary>Seconds. He ignores purchases that take longer to pay themselves back.</summary>
     private const double LongestPayback = 900;
 
     /// <summary>
-    /// Seconds of income. On each step some country should wait for the player, all evening long: else there is nothing to save for.
+    /// Steps of prices, in seconds of his income. On each of them there should be a country to save for, all evening long.
     /// </summary>
     private static readonly double[] Ladder = [0, 20, 60, 150, 400, 1000, 3000, double.PositiveInfinity];
 
-    /// <summary>A country pays itself back soon when its price has come in after so many seconds.</summary>
+    /// <summary>Seconds. A country that earns its price in less time counts as a quick gain.</summary>
     private const double SoonPaidBack = 480;
 
     /// <summary>A share of his income. Smaller gains aren't noticed.</summary>
     private const double Felt = 0.02;
 
-    /// <summary>What he buys at once, with a look at the list.</summary>
+    /// <summary>How many purchases he makes at once from one list.</summary>
     private const int Basket = 3;
 
-    /// <summary>He reads the sheet, hires, attacks, watches the battle and looks at what he has won.</summary>
+    /// <summary>Seconds for a whole war: reading the screen, hiring, attacking, watching the battle and reading its result.</summary>
     private const int TimeForWar = 30;
 
-    /// <summary>A war is worth it to a conqueror even when a factory would pay itself back a little sooner.</summary>
+    /// <summary>Multiplies the time in which a conquest pays itself back: conquerors like war better than factories.</summary>
     internal const double Thrill = 0.7;
 
-    /// <summary>Seconds of his income that a click seems to cost.</summary>
+    /// <summary>Seconds of his income that a purchase must be worth in addition to its price, for the effort.</summary>
     private const double TimeForClick = 8;
 
     /// <summary>Seconds. Until then there is so much to read that waiting isn't felt.</summary>
     private const int EndOfBeginning = 300;
 
-    /// <summary>After so many seconds without anything that matters he looks at the clock.</summary>
+    /// <summary>Seconds without a decision worth making that count as a lull.</summary>
     private const int Lull = 45;
 
     private static readonly int[] Looks = [5, 10, 20, 40, 60, 80, 120];
 
-    /// <summary>Countries whose prices are compared on all roads.</summary>
+    /// <summary>How many countries are compared in their prices by war, by faith and by friendship.</summary>
     private const int Roads = 6;
 
     private readonly RandomSource _random = new(7);
@@ -73,7 +73,7 @@ public sealed class PaperPerson
     private readonly List<(int Second, bool IsCard)> _questions = [];
     private readonly List<int> _lulls = [];
 
-    /// <summary>What he had, in seconds of all that he earns, in each minute.</summary>
+    /// <summary>His money in each minute, in seconds of his income.</summary>
     private readonly List<double> _purses = [];
 
     private readonly PaperGame _game;
@@ -113,7 +113,7 @@ public sealed class PaperPerson
         (_economy, _trade) = (world.Get<IGameplayEconomyManager>(), world.Get<IWorldTradingsMissionsManager>());
         (_business, _science) = (new PaperBusiness(game, world), new PaperScience(game, world));
 
-        // He wages his wars himself, and without a plan.
+        // A conqueror wages his wars in this class, so the planned wars of PaperChoices are left out.
         _wishes = new PaperWishes(world, temper);
         _targets = new PaperTargets(game, world);
         _choices = new PaperChoices(game, world, temper == PaperTemper.Conqueror ? PaperTemper.Builder : temper);
@@ -169,7 +169,7 @@ public sealed class PaperPerson
             else
                 LongestWaitLater = Max(LongestWaitLater, wait);
 
-            // He looks again and again at the one that he saves for.
+            // He often checks the country that he saves for.
             if (temper == PaperTemper.Conqueror
                 && wars.Where(war => war.Price > _me.Balance && war.Price < 1000 * Income)
                     .OrderBy(war => (war.Price + TimeForClick * Income) / war.Gain)
@@ -198,7 +198,7 @@ public sealed class PaperPerson
 
     public int Countries => _me.ColonizedCountriesKeys.Count + 1;
 
-    /// <summary>Half of the time he has less, in seconds of his income.</summary>
+    /// <summary>The median of his money in these minutes, in seconds of his income.</summary>
     private double UsualPurse(int from, int to) =>
         _purses.Skip(from).Take(to - from).Order().ToList() is { Count: > 0 } purses ? purses[purses.Count / 2] : 0;
 
@@ -242,7 +242,7 @@ public sealed class PaperPerson
     }
 
     /// <summary>
-    /// What he looks at while nothing matters: the soonest things that he would feel, and whether he lacks the money or the wish.
+    /// His options while nothing is worth buying: the best ones that he would notice, and whether money or gain is too small.
     /// </summary>
     private string DescribeLull(int second, List<PaperChoice> wishes)
     {
@@ -260,7 +260,7 @@ public sealed class PaperPerson
     /// <returns>Whether he has waged a war.</returns>
     private bool Act(List<PaperChoice> worthwhile, List<War> wars, int second)
     {
-        // One click sends them all, and he goes on.
+        // One click sends all fleets.
         if (_trade.IsPlayerHasMissionThatHeCanStart && _random.Double() < (_temper == PaperTemper.Trader ? 1 : 0.5))
         {
             foreach (var mission in _trade.GetAllMissions().OrderByDescending(PayOf))
@@ -300,7 +300,7 @@ public sealed class PaperPerson
     }
 
     /// <summary>
-    /// People see what is good, but not how good. What adds next to nothing isn't worth a click, however soon it pays itself back.
+    /// People only estimate gains, so the payback time is multiplied by chance. The effort of a click makes tiny gains unattractive.
     /// </summary>
     private double Guess(double price, double gain, double income) =>
         (price + TimeForClick * income) / gain * (0.5 + 1.5 * _random.Double());
@@ -375,7 +375,7 @@ public sealed class PaperPerson
         _diary.Add("       abroad:  " + DescribeWishes(minute, choice => _me.ColonizedCountriesKeys.Contains(choice.CountryKey)));
     }
 
-    /// <summary>What temples and preachers cost until the people of each country that he knows would rise for him.</summary>
+    /// <summary>What temples and preachers cost in each known country until a revolt is possible.</summary>
     private IEnumerable<double> PricesOfFaith()
     {
         var preacher = new PaperPreacher(_game, _world, wantsRevolts: true);
@@ -386,9 +386,8 @@ public sealed class PaperPerson
         _game.World.AIPlayers!.Count(player => _world.Get<IDiplomaticRelationsService>().IsPlayerAlly(player.Key, _me.Key));
 
     /// <summary>
-    /// What some countries cost by war, by faith and by friendship, from the poorest that he knows to the richest. Explorers bring money
-    /// home from each visit, so friendship costs those whom he would have to hire to win the country at once, or the time of several
-    /// visits.
+    /// The prices of some countries by war, by faith and by friendship, from the poorest known one to the richest. Explorers earn money on
+    /// each visit, so the price of friendship is what the additional explorers cost, or else the time of several visits.
     /// </summary>
     private IEnumerable<string> DescribeRoads()
     {
@@ -441,7 +440,7 @@ public sealed class PaperPerson
         return price;
     }
 
-    /// <summary>Of his income: what a quarter of them costs at most, half of them, and three quarters.</summary>
+    /// <summary>The quartiles of the prices, in seconds of his income.</summary>
     private string InSeconds(IEnumerable<double> prices)
     {
         var (sorted, income) = (prices.Order().ToList(), Income);
@@ -451,7 +450,7 @@ public sealed class PaperPerson
                 + $"of {sorted.Count}");
     }
 
-    /// <summary>What he could save for next: the best of it, and how long its price takes him to earn.</summary>
+    /// <summary>The best country to save for, and how long he needs to earn its price.</summary>
     private string DescribeWishes(int minute, Func<PaperChoice, bool> isMeant)
     {
         var wishes = _choices.FindAsRead(60 * minute).Where(isMeant).OrderBy(choice => choice.PaysBackIn).ToList();
@@ -463,8 +462,7 @@ public sealed class PaperPerson
     }
 
     /// <summary>
-    /// Where an income comes from: what his factories at home would make without levels, and how many times as much they make with each
-    /// thing that lets them grow.
+    /// What the income consists of: what his factories at home would earn at the first level, and the factor of each bonus.
     /// </summary>
     private string Decompose(int minute)
     {

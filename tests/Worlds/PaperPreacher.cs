@@ -6,15 +6,15 @@ using Game.World.Records;
 namespace Worlds;
 
 /// <summary>
-/// How a player on paper wins followers. He buys the cheapest temples and preachers that win enough of them in the time that he is willing
-/// to wait. Most players are content with donations; a preacher calls for a revolt as soon as he likes its chance, until one succeeds.
+/// How a simulated player wins followers. He buys the cheapest temples and preachers that win enough of them in the time that he is willing
+/// to wait. Most players are content with donations. A preacher starts a revolt once its chance is good enough, until one succeeds.
 /// </summary>
 internal sealed class PaperPreacher(PaperGame game, PlayedWorld world, bool wantsRevolts)
 {
     /// <summary>Seconds.</summary>
     private const double Patience = 600;
 
-    /// <summary>He waits for a chance like this while more followers would make it better.</summary>
+    /// <summary>While more followers would still raise the chance of a revolt, he waits until it is this high.</summary>
     private const float LikedChance = 0.6f;
     private const float NearlyAll = 0.97f;
 
@@ -27,7 +27,7 @@ internal sealed class PaperPreacher(PaperGame game, PlayedWorld world, bool want
     private readonly PlayerData _me = game.World.Player!;
     private readonly Dictionary<string, PaperRevolt> _begun = [];
 
-    /// <summary>The part of a country's own income that its followers give, if that is all that he wants.</summary>
+    /// <summary>The share of a country's income that its followers donate, for players who want no revolt.</summary>
     public double Donations => _aim.Amount;
 
     public List<PaperRevolt> Won { get; } = [];
@@ -75,7 +75,7 @@ internal sealed class PaperPreacher(PaperGame game, PlayedWorld world, bool want
         Enumerable.Range(0, count).All(_ => _shop.Buy(new CountrySphereOfInfluenceUpgradeShopItemData(country.Key, upgradeKey)));
 }
 
-/// <summary>A country that a player on paper has won by faith alone.</summary>
+/// <summary>A country that a simulated player has won by a revolt.</summary>
 /// <param name="Gain">Money per second.</param>
 /// <param name="BegunAt">Seconds from the start of the game.</param>
 internal sealed record PaperRevolt(string CountryKey, double Price, double Gain, int BegunAt, int WonAt);

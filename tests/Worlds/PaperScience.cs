@@ -6,15 +6,15 @@ using Game.World.Records;
 namespace Worlds;
 
 /// <summary>
-/// How a player on paper learns. He takes what he can pay from his stores, cheap things first, and buys abroad what is missing when he
-/// hardly feels the price.
+/// How a simulated player learns skills. He buys those that his stores can pay, cheap ones first, and buys missing resources abroad when
+/// they cost him little.
 /// </summary>
 internal sealed class PaperScience(PaperGame game, PlayedWorld world)
 {
-    /// <summary>The part of all that he has earned that he gives for missing resources.</summary>
+    /// <summary>The share of all his earnings that he spends on missing resources.</summary>
     private const double Spending = 0.08;
 
-    /// <summary>Units come one by one, and he has other things to do.</summary>
+    /// <summary>How many clicks he makes for resources in a row, since each click buys one unit.</summary>
     private const int Clicks = 8;
 
     private readonly ISkillTreeService _skills = world.Get<ISkillTreeService>();
@@ -28,10 +28,10 @@ internal sealed class PaperScience(PaperGame game, PlayedWorld world)
 
     private double _spent;
 
-    /// <summary>The skill and the second of each level that he has learned.</summary>
+    /// <summary>Each level that he has learned, with the second.</summary>
     public List<(string Skill, int Second)> Learned { get; } = [];
 
-    /// <summary>Whether he can pay for a lesson now that gives at least so much more of something.</summary>
+    /// <summary>Whether he can pay now for a level that raises some number by at least this share.</summary>
     public bool CanLearn(double share) => _all.Any(skill =>
         _skills.IsOpen(Home, skill.Key)
             && LevelOf(skill) < skill.LevelsCount
@@ -41,7 +41,7 @@ internal sealed class PaperScience(PaperGame game, PlayedWorld world)
     /// <returns>Whether he has learned something.</returns>
     public bool Learn(int second)
     {
-        // A fleet that waits for goods earns nothing.
+        // A fleet that waits for goods earns nothing, so those come first.
         if (_trade.GetCountFreeFleets() > 0)
             return false;
 

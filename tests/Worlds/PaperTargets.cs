@@ -29,7 +29,7 @@ internal sealed class PaperTargets(PaperGame game, PlayedWorld world)
     private string? _wish;
     private double _wishedUntil;
 
-    /// <summary>He stays with a wish until it is his, or he has lost his patience.</summary>
+    /// <summary>He keeps the same target until he has it, or has waited too long.</summary>
     public void SaveFor(string countryKey)
     {
         if (_wish is null || game.World.Player!.IsPlayerCountry(_wish) || game.World.TotalTime >= _wishedUntil)

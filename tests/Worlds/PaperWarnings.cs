@@ -3,7 +3,7 @@ using Game.World.Records;
 
 namespace Worlds;
 
-/// <summary>The attacks of which a player on paper has been warned.</summary>
+/// <summary>The warnings of attacks that a simulated player has got.</summary>
 internal sealed class PaperWarnings
 {
     private readonly PaperGame _game;

@@ -8,8 +8,8 @@ using Game.World.Records;
 namespace Worlds;
 
 /// <summary>
-/// What the powers of missions are worth to a player on paper, in money per second: each power as a part of his income, as far as his way
-/// of playing has a use for it. What belongs to his whole income, <see cref="Earnings"/> tells already.
+/// What the powers of missions are worth to a simulated player, in money per second: each as a share of his income, where his way of
+/// playing has a use for it. Powers that raise the whole income are counted by <see cref="Earnings"/>.
 /// </summary>
 internal sealed class PaperWishes(PlayedWorld world, PaperTemper temper)
 {
@@ -43,7 +43,7 @@ internal sealed class PaperWishes(PlayedWorld world, PaperTemper temper)
         .SelectMany(effect => effect.Modificators)
         .Sum(power => Math.Abs(power.Value) * PartOfIncome(power.TagsSet, me));
 
-    /// <summary>What twice as much of it would add to his income.</summary>
+    /// <summary>What doubling this number would add to his income, as a share of it.</summary>
     private double PartOfIncome(IReadOnlySet<string> tags, PlayerData me)
     {
         var isFighter = temper is PaperTemper.Conqueror;

@@ -8,7 +8,7 @@ using Game.World.Records;
 
 namespace Worlds;
 
-/// <summary>What becomes of a world when its player only looks on.</summary>
+/// <summary>How a world develops when its player does nothing.</summary>
 public sealed class PaperYears
 {
     /// <summary>Seconds that a conquered country stays with its owner at least. Shorter changes would be confusing.</summary>
@@ -74,7 +74,7 @@ public sealed class PaperYears
     /// <summary>Years without any battle.</summary>
     public int QuietYears { get; }
 
-    /// <summary>How often a country had a new owner again within a few minutes.</summary>
+    /// <summary>How often a country changed its owner twice within a few minutes.</summary>
     public int ShortReigns => _changes.GroupBy(change => change.Country)
         .Sum(reigns => reigns.Zip(reigns.Skip(1)).Count(pair => pair.Second.Time - pair.First.Time < FewMinutes));
 

@@ -6,7 +6,7 @@ using Game.World;
 
 namespace Worlds;
 
-/// <summary>The current world of a game on paper while it is played, with all its rules.</summary>
+/// <summary>The current world of a simulated game while it is played, with all its rules.</summary>
 public sealed class PlayedWorld : IDisposable
 {
     private const double Frame = 1 / 60.0;
@@ -20,7 +20,7 @@ public sealed class PlayedWorld : IDisposable
         Services = new Container(game.Program);
         Services.AddWorld();
 
-        // Years pass in seconds here: the worlds would spend them being saved.
+        // Years pass in seconds here, and saving would take most of the time.
         Services.Add<NoAutoSaves>().As<IAutoSaveService>();
         foreach (var standIn in standIns)
             Services.Add(standIn).AsAll();
@@ -78,7 +78,7 @@ public sealed class PlayedWorld : IDisposable
     {
         _game.Loop.Step(realSeconds);
 
-        // Another frame would do it too, but take the time of this one from the services.
+        // Ticks the services once more, without a whole frame.
         Settle();
         using var entered = _game.Loop.Enter();
         Services.Tick();

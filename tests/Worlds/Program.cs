@@ -98,7 +98,7 @@ switch (args)
             "people [road ...] [country ...]  plays two hours as people do on each road or on those named, and prints which wars and "
                 + "voyages they find worth it");
         Console.WriteLine(
-            "play [minutes] [country ...]     plays the first hour of a game on paper, or so many minutes, here or in the countries named");
+            "play [minutes] [country ...]     plays the first hour of a simulated game, or so many minutes, here or in the countries named");
         Console.WriteLine("peace [minutes] [country ...]    plays without a war until the world is won, for eight hours at most");
         Console.WriteLine("economy [minutes] [country ...]  prints only the figures of it");
         Console.WriteLine("tempers minutes [country ...]  compares builders, traders, savers, conquerors and preachers");
@@ -157,7 +157,7 @@ static void PlayHours(string kind, int minutes, string[] homes)
     if (kind != "economy")
         hours.ForEach(hour => hour.Print(Console.Out));
 
-    // The worst of all countries counts: none of them may be dull.
+    // The worst of all countries counts, since the game should be good with each of them.
     Print("first_purchase", hours.Max(hour => hour.FirstPurchase), "s");
     Print("longest_wait", hours.Max(hour => hour.LongestWait), "s");
     for (var hour = 2; hour <= minutes / 60; hour++)
@@ -173,7 +173,7 @@ static void PlayHours(string kind, int minutes, string[] homes)
         Print("peace_victory", hours.Max(hour => hour.WonAfter > 0 ? hour.WonAfter : mostMinutes) / 60.0, "h");
 }
 
-// Among the countries may be roads: then only those are taken.
+// The names may include ways to play. Then only those are played.
 static void PlayPeople(string[] names, bool isInDanger = false, string difficultyKey = DifficultyKeys.Normal)
 {
     var (roads, nerves) = (Find<PaperTemper>(), Find<PaperNerve>().Cast<PaperNerve?>().ToArray());
@@ -329,7 +329,7 @@ static void PlayFaith(int minutes, string[] homes)
                     + $"won after {revolt.WonAt / 60,2} min"));
     }
 
-    // Late, the road of faith must not be shorter than that of war.
+    // Late in the game, winning by faith mustn't be quicker than by war.
     for (var hour = 0; hour < minutes / 60; hour++)
         Print(
             $"faith.countries.hour{hour + 1}",
@@ -369,7 +369,7 @@ static void PlayYears(string[] homes)
         worlds[^1].Print(Console.Out);
     }
 
-    // The world has to be worth living in with every seed.
+    // The worst of all seeds counts.
     Console.WriteLine($"years.changed_hands.min {worlds.Min(world => world.ChangedHands)} countries");
     Console.WriteLine($"years.changed_hands.max {worlds.Max(world => world.ChangedHands)} countries");
     Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"years.largest_share {worlds.Max(world => world.LargestShare):0.00}"));

@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Worlds;
 
 /// <summary>
-/// A service that a test speaks for: it answers what the test lets it answer, else nothing, and raises events when the test wants it.
+/// Takes the place of a service in a test. It returns what the test tells it to, or else nothing, and raises events for the test.
 /// </summary>
 public class StandIn : DispatchProxy
 {

@@ -1,4 +1,4 @@
 namespace ConfigsUpload;
 
-/// <summary>One setting as the server takes it: its JSON travels as a text.</summary>
+/// <summary>One setting in the form that the server expects, with its JSON as a text.</summary>
 internal sealed record ConfigToSend(string key, string type, string? schemaId, string value);

@@ -12,7 +12,7 @@ internal sealed class RemoteConfigsUploader(
     /// <exception cref="HttpRequestException">The server refuses, or can't be reached.</exception>
     public async Task<string> SendConfig(string json, string configKey)
     {
-        // The key of the server must not travel where others can read it.
+        // Over plain http, others could read the server's key.
         if (server.Scheme != "https" && !server.IsLoopback)
             throw new HttpRequestException($"'{server}' is no https address.");
 

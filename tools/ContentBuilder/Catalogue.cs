@@ -2,10 +2,10 @@ using ContentBuilder.Sources;
 
 namespace ContentBuilder;
 
-/// <summary>What the data sets are built from, and where their texts and pictures are gathered.</summary>
+/// <summary>Collects texts and pictures while the data sets are built.</summary>
 public sealed class Catalogue(Output output, Terms terms, IReadOnlyList<Country> countries)
 {
-    // What a thing without a picture of its own shows, by its kind.
+    // The pictures of things without one of their own, by their kind.
     private readonly SortedDictionary<string, string> _pictures = new(StringComparer.Ordinal)
     {
         ["default"] = "icons/help",
@@ -48,7 +48,7 @@ public sealed class Catalogue(Output output, Terms terms, IReadOnlyList<Country>
             throw new InvalidDataException($"'{key}' has two pictures: '{_pictures[key]}' and '{name}'.");
     }
 
-    /// <summary>Takes in the texts and the picture of something that is raised level by level.</summary>
+    /// <summary>Adds the texts and the picture of an upgrade track.</summary>
     public Records.Track Track(string icon, Records.Track track)
     {
         Picture(track.Key, icon);

@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 
 namespace ContentBuilder;
 
-/// <summary>Writes what ships, always with the same bytes for the same sources.</summary>
+/// <summary>Writes the game's data. The same sources give the same bytes.</summary>
 public sealed class Output(string content)
 {
     private static readonly JsonSerializerOptions Options = new()

@@ -10,7 +10,9 @@ internal sealed class Arcs
 {
     private readonly List<Arc> _arcs = [];
 
-    /// <summary>The first edge of each arc in both directions, and the arc; its complement when walked backwards.</summary>
+    /// <summary>
+    /// The first edge of each arc in both directions, with the arc's index. For the backward direction it is the complement.
+    /// </summary>
     private readonly Dictionary<Edge, int> _firstEdges = [];
 
     public Arcs(Land land, ProvinceData[] provinces)
@@ -113,7 +115,7 @@ internal sealed class Arcs
             if (walked + 1 < length && !corners.Contains(Edge.Key(ring[at + 1])))
                 continue;
 
-            // The neighbour on the other side may have cut this border already.
+            // Skipped if the neighbour on the other side has added this border already.
             var first = Edge.Between(points[0], points[1]);
             if (!taken.Contains(first.Reverse()))
             {

@@ -13,7 +13,7 @@ internal static class Centers
         var precision = Math.Max(0.5, Math.Sqrt(land.Area) / 50);
         var center = Projecting.Round(MaximumInscribedCircle.GetCenter(land, precision).Coordinate);
 
-        // On a rock of a few steps the grid may miss the land; its own corner never does.
+        // The centre of a tiny island can lie outside of it after rounding. A corner never does.
         return ToMap(land.Covers(Projecting.Factory.CreatePoint(center)) ? center : land.Shell.Coordinates[0]);
     }
 

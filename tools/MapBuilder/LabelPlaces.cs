@@ -7,10 +7,10 @@ namespace MapBuilder;
 /// <summary>Finds the largest upright box on a country's land that has the proportions of its name.</summary>
 internal static class LabelPlaces
 {
-    /// <summary>Width of a capital letter with its gap, in heights of the line.</summary>
+    /// <summary>Width of a capital letter with its gap, as a multiple of the line's height.</summary>
     private const double LetterWidth = 0.75;
 
-    /// <summary>How much smaller a name may become to leave its capital free.</summary>
+    /// <summary>The name may shrink to this share of its size to leave room for the capital.</summary>
     private const double LeastShare = 0.6;
 
     public static MapLabelPlace Find(string name, Polygon land, Coordinate? capital)
@@ -19,7 +19,7 @@ internal static class LabelPlaces
         if (capital is null)
             return place;
 
-        // The sign of a capital is about as large as a letter where both are small.
+        // On small countries, the sign of the capital is about as large as a letter.
         var sign = Projecting.Factory.CreatePoint(capital).Buffer(height * 0.7 * MapGrid.StepsPerUnit, quadrantSegments: 1);
         var free = Largest(name, Borders.Polygons(land.Difference(sign.Envelope)).MaxBy(part => part.Area)!);
         return free.LineHeight > height * LeastShare ? free.Place : place;
@@ -39,8 +39,8 @@ internal static class LabelPlaces
 
     private static (double LineHeight, MapLabelPlace Place) Find(double width, double height, Polygon land)
     {
-        // With x counted in widths and y in heights the box is a square, and the best place is the one farthest from
-        // all borders when the larger of the two distances counts.
+        // Scaled so that the box becomes a square. The best place is then the point with the largest distance to all borders, where the
+        // distance is the larger one of x and y.
         var edges = Edges(land, width, height);
         var bounds = land.EnvelopeInternal;
         var (left, bottom) = (bounds.MinX / width, bounds.MinY / height);
@@ -115,7 +115,7 @@ internal static class LabelPlaces
             if (fromY > 0 != fromY + dy > 0 && fromX - fromY * dx / dy > 0)
                 inside = !inside;
 
-            // The larger distance is smallest at an end, where one of both is 0, or where both are equal.
+            // The larger of both distances is smallest at an end of the line, where one of them is 0, or where both are equal.
             var closest = Math.Min(At(0), At(1));
             closest = Math.Min(closest, Math.Min(At(-fromX / dx), At(-fromY / dy)));
             closest = Math.Min(closest, Math.Min(At((fromY - fromX) / (dx - dy)), At((-fromY - fromX) / (dx + dy))));

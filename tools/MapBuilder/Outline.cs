@@ -87,7 +87,10 @@ internal sealed class Outline
             """;
     }
 
-    /// <summary>Each place is the loneliest of many tries, so they spread like seeds. The middle means "no place".</summary>
+    /// <summary>
+    /// Each new place is the one of many random points that is farthest from all others. The exact middle is avoided, since it means "no
+    /// place".
+    /// </summary>
     public Vector2[] Places()
     {
         const int tries = 60;

@@ -51,7 +51,7 @@ Polygon[] MainRegions(Geometry[] countries) => [.. countries.Select((country, i)
     return regions[Countries.MainRegion(world, i, regions)];
 })];
 
-// A picture needs no more detail than its own pixels show.
+// Uses the level of detail that matches the pixels of the picture.
 Outline[] Outlines()
 {
     var levels = lands.Select(Shapes.Countries).Select(level => level.Zip(MainRegions(level)).ToArray()).ToArray();

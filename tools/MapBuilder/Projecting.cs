@@ -30,7 +30,8 @@ internal static class Projecting
 
     public static Coordinate ToGrid(double longitude, double latitude)
     {
-        // The sources cut the world a little before the date line; the map shows no gap at its edges.
+        // The shapes of the sources end shortly before the date line. Such points are moved onto it, so that there is no gap at the map's
+        // edges.
         const double cut = 179.8999;
         var point = MapProjection.ToMap(Math.Abs(longitude) > cut ? Math.Sign(longitude) * 180 : longitude, latitude);
         return new Coordinate(MapGrid.ToGrid(point.X), MapGrid.ToGrid(point.Y));

@@ -65,7 +65,7 @@ internal sealed class Seas
         }
     }
 
-    /// <summary>In samples, counted over sides and corners alike.</summary>
+    /// <summary>Distance of each sample to the nearest land, in samples, where a diagonal step counts as one.</summary>
     private int[] DistancesToLand()
     {
         var (width, height) = (Columns * SamplesPerCell, Rows * SamplesPerCell);
@@ -166,7 +166,7 @@ internal sealed class Seas
         }
     }
 
-    /// <summary>Ships sail the ocean and what is joined to it; lakes and inland seas lead nowhere.</summary>
+    /// <summary>Removes lakes and inland seas, from which ships can't reach the ocean.</summary>
     private void KeepTheOcean()
     {
         var middleOfTheAtlantic = SeaData.CellAt(MapProjection.ToMap(-30, 0));

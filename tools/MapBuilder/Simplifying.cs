@@ -27,7 +27,7 @@ internal static class Simplifying
         if (smallestArea == 0)
             return land;
 
-        // The smallest country stays visible, however far away the player looks from.
+        // The largest island of each country is kept, so that small countries are visible at every level of detail.
         var largest = new double[land.CountryCount];
         for (var i = 0; i < land.Provinces.Length; i++)
             largest[land.Countries[i]] =

@@ -67,13 +67,13 @@ internal sealed partial class SourceFolder(string path)
     public List<SourceCity> Cities() =>
     [
         .. Lines("cities.csv.br").Select(cells => new SourceCity(
-            // The two files disagree about one code only.
+            // The code of South Sudan differs between the two files.
             cells[2] == "SSD" ? "SDS" : CodeIn2000(cells[1], cells[2]),
-            // Of all capitals, the source calls this one alone by the name that it has at home.
+            // The only capital whose name isn't in English.
             cells[1] == "København" ? "Copenhagen" : cells[1],
             Projecting.ToGrid(double.Parse(cells[5]), double.Parse(cells[6])),
             int.Parse(cells[7]),
-            // Juba is marked by its class alone, and Ramallah, the seat of its government, like any other large town.
+            // Juba is marked as a capital only in this column. Ramallah isn't marked at all, but is the seat of its government.
             cells[4] == "1" || cells[3] == "Admin-0 capital" || (cells[1], cells[2]) == ("Ramallah", "PSX"))),
     ];
 

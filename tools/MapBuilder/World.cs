@@ -6,7 +6,7 @@ using NetTopologySuite.Operation.Union;
 namespace MapBuilder;
 
 /// <summary>The sources sorted by the countries of the game.</summary>
-/// <param name="Hearts">A point in the largest piece of each country proper: territories may be larger.</param>
+/// <param name="Hearts">A point in the largest piece of each country proper, without its territories.</param>
 /// <param name="Cities">The capital first, then the largest.</param>
 internal sealed record World(
     IReadOnlyList<CountryTableRow> Countries,
@@ -73,7 +73,7 @@ internal sealed record World(
         return [.. cities.OrderByDescending(city => city == capital).ThenByDescending(city => city.Population).Take(MostCities)];
     }
 
-    /// <summary>San Marino is too small to fall to several spheres of influence.</summary>
+    /// <summary>Merges the provinces of a country whose provinces are tiny, such as San Marino.</summary>
     private static IEnumerable<SourceProvince> Whole(SourceProvince[] provinces, LandRole role)
     {
         var average = provinces.Average(province => province.Land.Area) / Math.Pow(MapGrid.StepsPerUnit, 2);

@@ -1,16 +1,16 @@
 namespace SoundBuilder;
 
-/// <summary>The room around the sounds: thousands of echoes that grow dull and die away.</summary>
+/// <summary>Adds the echo of a room.</summary>
 internal static class Hall
 {
     private const double FirstEcho = 0.018;
 
-    // Lengths without a common divisor, so that the echoes never fall together into a tone.
+    // In samples. The numbers have no common divisor, so that the echoes never coincide and become a tone.
     private static readonly int[] Delays = [1259, 1381, 1511, 1627, 1783, 1931, 2053, 2251, 2371, 2473, 2671, 2801, 2963, 3089, 3217, 3391];
     private static readonly int[] Scattering = [211, 157, 563, 409];
 
     /// <param name="size">Seconds until the echo is gone.</param>
-    /// <param name="share">How much of the room is heard beside the sound itself.</param>
+    /// <param name="share">The share of the echo in the result.</param>
     public static Track In(Track dry, double size, float share)
     {
         var echo = Echo(dry, size);
@@ -32,13 +32,13 @@ internal static class Hall
             var sum = 0f;
             for (var line = 0; line < lines.Length; line++)
             {
-                // Air and curtains swallow the high notes first.
+                // Air and curtains absorb high notes first.
                 dull[line] += (lines[line][i % Delays[line]] - dull[line]) * 0.62f;
                 heard[line] = dull[line] * gains[line];
                 sum += heard[line];
             }
 
-            // Each line hears all others: a few echoes soon become thousands.
+            // Each delay line gets the output of all others, so that the number of echoes grows quickly.
             sum *= 2f / lines.Length;
             var (fromLeft, fromRight) = (left.Scatter(sound.Left[i - late]), right.Scatter(sound.Right[i - late]));
             for (var line = 0; line < lines.Length; line++)
@@ -55,7 +55,7 @@ internal static class Hall
         return echo;
     }
 
-    /// <summary>Rough walls break a stroke into many before it reaches the room. Low notes go through them.</summary>
+    /// <summary>Splits a sound into many small echoes before it enters the room, as rough walls do. Low notes pass unchanged.</summary>
     private sealed class Wall(int[] lengths, int spread)
     {
         private readonly float[][] _memories = Array.ConvertAll(lengths, length => new float[length + spread]);

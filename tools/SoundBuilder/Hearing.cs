@@ -50,7 +50,7 @@ internal static class Hearing
         return whole > 0 ? part / whole : 0;
     }
 
-    /// <summary>The jump of the wave from its end to its beginning, measured in its largest jumps within a second around.</summary>
+    /// <summary>The jump of the wave from its end to its beginning, as a multiple of the largest jump within a second around it.</summary>
     public static double Seam(Track track)
     {
         var around = Math.Min(Track.Rate / 2, track.Length / 2);
@@ -64,7 +64,9 @@ internal static class Hearing
             Math.Max(Math.Abs(track.Left[to] - track.Left[from]), Math.Abs(track.Right[to] - track.Right[from]));
     }
 
-    /// <summary>How much quieter the tenth of a second around the seam is than the second around it, in decibels.</summary>
+    /// <summary>
+    /// How much quieter the sound is within a tenth of a second around the seam than within a second around it, in decibels.
+    /// </summary>
     public static double Hole(Track track)
     {
         return Decibels(Around(0.5)) - Decibels(Around(0.05));
@@ -113,7 +115,7 @@ internal struct Resonance(double b0, double b1, double b2, double a1, double a2)
     private double _first;
     private double _second;
 
-    /// <summary>The head in front of the ear lifts high notes.</summary>
+    /// <summary>The first filter of BS.1770: the head makes high notes louder for the ear.</summary>
     public static Resonance Head
     {
         get

@@ -32,15 +32,14 @@ internal static class OggFile
         using var file = File.Create(path);
         var info = VorbisInfo.InitVariableBitRate(2, Track.Rate, quality);
 
-        // The number tells streams in one file apart; a fixed one keeps the files the same from build to build.
+        // The number identifies the stream. It is always the same, so that each build gives the same file.
         var stream = new OggStream(1);
         stream.PacketIn(HeaderPacketBuilder.BuildInfoPacket(info));
         stream.PacketIn(HeaderPacketBuilder.BuildCommentsPacket(new Comments()));
         stream.PacketIn(HeaderPacketBuilder.BuildBooksPacket(info));
         WritePages(stream, file, force: true);
 
-        // The encoder swallows its first chunk. Without one to spare, a click would lose the very stroke. What goes round begins out of its
-        // end.
+        // The encoder drops its first chunk, so another one is put before the sound: silence, or the end of the track if it is repeated.
         var encoder = ProcessingState.Create(info);
         float[][] before = isEndless ? [track.Left[^Chunk..], track.Right[^Chunk..]] : [new float[Chunk], new float[Chunk]];
         encoder.WriteData(before, Chunk);

@@ -6,7 +6,7 @@ namespace SoundBuilder;
 /// <param name="Loudness">In LUFS: of the whole piece for music, of its loudest moment for a sound.</param>
 internal sealed record Recording(string Name, double Loudness, Func<Track> Play)
 {
-    /// <summary>Between what the loudest wave may reach and what breaks, in decibels. Packing adds a little.</summary>
+    /// <summary>The highest peak, in decibels below the point where the wave is clipped. Compression to Ogg adds a little.</summary>
     private const double Headroom = -1.3;
 
     public bool IsMusic => Score is not null;
@@ -19,7 +19,7 @@ internal sealed record Recording(string Name, double Loudness, Func<Track> Play)
     /// <summary>From 0 to 1; more makes bigger files.</summary>
     public float Quality { get; init; } = 0.4f;
 
-    /// <summary>Plays it as loud as it belongs. Nothing is pressed together: the quiet bars are meant.</summary>
+    /// <summary>Renders it at its loudness. The dynamics aren't compressed, so quiet bars stay quiet.</summary>
     public Track Master()
     {
         var track = Play();

@@ -74,8 +74,8 @@ internal sealed class Track(double seconds)
     }
 
     /// <summary>
-    /// Cuts a piece that goes round. What rings on after its end sounds under its beginning, and what is early for its beginning under its
-    /// end: nothing is missing where they meet.
+    /// Cuts a track that is repeated without a gap. The echo after its end is mixed into its beginning, and what sounds before its
+    /// beginning into its end.
     /// </summary>
     public Track Loop(double start, double seconds)
     {

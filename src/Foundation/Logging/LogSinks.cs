@@ -85,7 +85,7 @@ public sealed class BackgroundLog : ILogSink, IDisposable
 
     public BackgroundLog(ILogSink log) => _log = new Lazy<ILogSink>(log);
 
-    /// <param name="open">Opens the log, at once and on the other thread as well.</param>
+    /// <param name="open">Opens the log. It is called right away, on the thread that writes the log.</param>
     public BackgroundLog(Func<ILogSink> open)
     {
         _log = new Lazy<ILogSink>(open);

@@ -28,8 +28,8 @@ public static class LoggingSystem
     private static LogScope Scope => Listening.Value ?? Program;
 
     /// <summary>
-    /// From here on, what the caller and the tasks it starts write goes to a recorder of its own, with a level and channels of its
-    /// own. So tests that run side by side don't hear each other.
+    /// From here on, the caller and the tasks it starts log to a recorder of their own, with its own level and channels. So tests that run
+    /// in parallel don't see each other's entries.
     /// </summary>
     public static LogRecorder Listen()
     {

@@ -75,7 +75,7 @@ public class AdvancedFloat : IAdvancedFloat
         AddModificatorOnceOnly = addModificatorOnceOnly;
     }
 
-    /// <summary>What of a number is followed in the log.</summary>
+    /// <summary>Which parts of a number are logged when they change.</summary>
     [Flags]
     public enum LoggingFlags
     {

@@ -48,7 +48,7 @@ public static class PriceText
             : Write(amount / T.CreateTruncating(Million), format) + Millions;
     }
 
-    // The third part is for what rounds to nothing, which would read "-0" else.
+    // The third part of the format is for numbers that round to 0, which would read "-0" otherwise.
     private static string Write<T>(T number, string format) where T : IFloatingPoint<T> =>
         number.ToString($"{format};-{format};0", CultureInfo.InvariantCulture);
 }

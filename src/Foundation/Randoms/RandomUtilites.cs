@@ -27,7 +27,7 @@ public static class RandomUtilites
     public static T? GetWinRandomsObject<T>(this IRandomSource random, List<CandidateRandomObject<T>>? candidates) =>
         random.GetWinRandomsObjects(candidates, 1).FirstOrDefault();
 
-    /// <summary>Gives each candidate its stretch, one behind the other.</summary>
+    /// <summary>Gives each candidate its range, one behind the other.</summary>
     /// <returns>Where the last one ends.</returns>
     private static float LayOut<T>(List<CandidateRandomObject<T>> candidates)
     {
@@ -42,7 +42,7 @@ public static class RandomUtilites
 /// <summary>Something that can be drawn, and how likely it is beside the others.</summary>
 public sealed class CandidateRandomObject<T>(T drawn, float baseChanceValue, Vector2 betweenChanceValue = default)
 {
-    /// <summary>A candidate that is as likely as its stretch is long.</summary>
+    /// <summary>A candidate whose chance is the length of its range.</summary>
     public CandidateRandomObject(
         T drawn, Vector2 betweenChanceValue) : this(drawn, betweenChanceValue.Y - betweenChanceValue.X, betweenChanceValue) { }
 
@@ -51,7 +51,7 @@ public sealed class CandidateRandomObject<T>(T drawn, float baseChanceValue, Vec
     /// <summary>Any number from 0 on; the chances of all candidates needn't add up to anything.</summary>
     public float BaseChanceValue { get; set; } = baseChanceValue;
 
-    /// <summary>From where to where it reaches when all candidates lie in a row. Every draw lays them out anew.</summary>
+    /// <summary>The range of the candidate when all of them are laid out in a row. Every draw sets it anew.</summary>
     public Vector2 BetweenChanceValue { get; set; } = betweenChanceValue;
 
     public bool IsContainChanceValue(float value) => BetweenChanceValue.X <= value && value <= BetweenChanceValue.Y;

@@ -18,7 +18,7 @@ public interface IApplication
 
     DeviceFacts Device { get; }
 
-    /// <summary>Whether the machine is on any network. It says nothing about the far end.</summary>
+    /// <summary>Whether the machine is connected to a network. The internet may be out of reach nevertheless.</summary>
     bool HasNetwork { get; }
 
     /// <summary>Ends the program, once all have agreed to <see cref="OnQuitting"/>.</summary>
@@ -30,7 +30,7 @@ public interface IApplication
 
 /// <summary>What a bug report tells about the player's machine.</summary>
 /// <param name="Graphics">What draws: the name of the graphics card, or of the drawing on the processor.</param>
-/// <param name="GraphicsInterface">The way to it, such as OpenGL.</param>
+/// <param name="GraphicsInterface">The interface to the graphics card, such as OpenGL.</param>
 /// <param name="Language">The language of the desktop, such as "en-GB".</param>
 public sealed record DeviceFacts(
     string System, string Processor, int MemoryMegabytes, string Graphics, string GraphicsInterface, string Language);

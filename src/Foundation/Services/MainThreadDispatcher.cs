@@ -68,7 +68,9 @@ public sealed class MainThreadDispatcher
     }
 
     /// <summary>Runs all actions and all that follows from them, however long that takes.</summary>
-    /// <remarks>An action that always brings another one goes on in the next frames: it must not stop the game.</remarks>
+    /// <remarks>
+    /// Actions that enqueue further actions without end are cut off after some rounds, and the rest runs in the next frames.
+    /// </remarks>
     public void DrainAll()
     {
         for (var round = 0; round < MostRounds; round++)

@@ -1,6 +1,6 @@
 namespace Foundation.Storage;
 
-/// <summary>A folder of the player's data or of the shipped content. No name leads out of it.</summary>
+/// <summary>A folder of the player's data or of the shipped content. A name that leads out of it is refused.</summary>
 public sealed class DataFolder(string path)
 {
     private readonly string _root = System.IO.Path.TrimEndingDirectorySeparator(System.IO.Path.GetFullPath(path));
@@ -55,7 +55,7 @@ public sealed class DataFolder(string path)
     }
 
     /// <summary>Keeps other running games out of the folder, as they would overwrite what this one saves.</summary>
-    /// <param name="claim">To be held until the end. Whatever way the program ends, the folder is free again.</param>
+    /// <param name="claim">Hold it until the program ends. After a crash, the system frees the folder.</param>
     /// <returns>False when another game has the folder.</returns>
     public bool TryClaim(out IDisposable? claim)
     {

@@ -64,7 +64,7 @@ public sealed class FlatJsonDictionary : IDictionary<string, object?>
             isWhole = jsonReader is { TokenType: JsonToken.EndObject, Depth: 0 };
         }
 
-        // The reader takes what is cut off for the end, and passes over what the disk never wrote.
+        // The reader accepts a text that is cut off, and skips zero bytes, which a crash can leave in a file. So both are checked here.
         if (!isWhole || text.Contains('\0'))
             throw new JsonReaderException("The text is not whole.");
     }
@@ -88,7 +88,7 @@ public sealed class FlatJsonDictionary : IDictionary<string, object?>
     /// <exception cref="InvalidCastException">The value is of another type.</exception>
     public T? Get<T>(string key)
     {
-        // A file knows only long numbers, texts for bytes, and no number for the infinite ones.
+        // JSON only has long integers. Bytes and infinite numbers are stored as texts.
         object? value = (_dictionary[key], default(T)) switch
         {
             (long number and >= int.MinValue and <= int.MaxValue, int) => (int)number,

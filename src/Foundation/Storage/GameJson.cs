@@ -25,7 +25,8 @@ public sealed class GameJson(RecordTypes types, bool emptyKeepsDefault = false)
         CreateSerializer(types, RecordContracts.Shared, emptyKeepsDefault ? NullValueHandling.Ignore : NullValueHandling.Include);
 
     /// <summary>
-    /// Reads on where this one gives up at a null: the member keeps its default. It is for files that would else be lost.
+    /// The same, but a null where a record never has one is accepted, and the member keeps its default. For files that couldn't be read
+    /// otherwise.
     /// </summary>
     public GameJson Forgiving() => new(types, emptyKeepsDefault: true);
 
@@ -75,7 +76,7 @@ public sealed class GameJson(RecordTypes types, bool emptyKeepsDefault = false)
         return Read(reader, type);
     }
 
-    /// <summary>Tells a whole text from one that is cut off or was never written by the disk, which reading alone may let pass.</summary>
+    /// <summary>Throws when the text is cut off or holds zero bytes after a crash. Reading alone may accept both.</summary>
     /// <exception cref="System.Text.Json.JsonException">The text is broken.</exception>
     public static void Check(string text)
     {

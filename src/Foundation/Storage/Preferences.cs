@@ -27,7 +27,7 @@ public interface IPreferences
     bool Save();
 }
 
-/// <summary>The preferences of one data folder, kept in memory and written behind the game's back.</summary>
+/// <summary>The preferences of one data folder, kept in memory and written on another thread.</summary>
 public sealed class Preferences : IPreferences, IDisposable
 {
     public const string FileName = "Preferences";

@@ -130,7 +130,7 @@ public static class SafeFile
 
     private static (T? Content, Exception? Failure) TryRead<T>(string path, Func<Stream, T?> parse) where T : class
     {
-        // The first exception of a program takes as long as a frame, and each start of a new player met it.
+        // Checked first, since the first exception of a program takes as long as a frame, and a new player has no files yet.
         if (!Path.Exists(path))
             return (null, null);
 
@@ -193,7 +193,7 @@ public static class SafeFile
 
     private sealed class Gate
     {
-        /// <summary>The last read found no sense in the file.</summary>
+        /// <summary>Whether the content was unreadable when the file was last read.</summary>
         public bool IsBroken { get; set; }
     }
 }

@@ -44,7 +44,7 @@ public sealed class WorkQueue
         }
     }
 
-    /// <summary>Work that was called off still waits for its turn: what comes after it must not begin too early.</summary>
+    /// <summary>Cancelled work still waits for its turn, so that the work after it doesn't begin too early.</summary>
     private static Task<T> RunAfter<T>(Task previous, Func<T> work, CancellationToken token) =>
         previous.ContinueWith(
             static (_, work) => ((Func<T>)work!)(), work, token, TaskContinuationOptions.LazyCancellation, TaskScheduler.Default);

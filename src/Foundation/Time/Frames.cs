@@ -42,7 +42,8 @@ public static class Delay
 }
 
 /// <summary>
-/// Spreads long work on the main thread over frames, so that the picture goes on moving. Much is done in each, not one step.
+/// Spreads long work on the main thread over frames, so that the picture goes on moving. Each frame does as much as fits into its share of
+/// time.
 /// </summary>
 public sealed class FrameShare
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Geography.Files;
 
-/// <summary>Ties the numbers of a map file together to countries, regions and provinces that know each other.</summary>
+/// <summary>Builds the countries, regions and provinces of the map from the numbers in the map file.</summary>
 internal static class MapAssembler
 {
     public static MapCountry[] Countries(MapData data, MapDetail finest)

@@ -91,7 +91,7 @@ internal static class MapFile
         return (file, Sections(file));
     }
 
-    /// <summary>Few ask for them, so they wait in the file, not in memory.</summary>
+    /// <summary>Rarely needed, so they are read from the file when they are asked for.</summary>
     private static Lazy<TriangleData> Triangles(string path, Range section) =>
         new(() => Open(File.ReadAllBytes(path), section).ReadTriangles());
 

@@ -2,7 +2,7 @@ using Engine.Objects;
 
 namespace Toolbox.Objects;
 
-/// <summary>Something whose end is worth watching: it plays an ending before it is gone.</summary>
+/// <summary>Something that plays an ending before it is destroyed, and has events for both.</summary>
 public interface IDieable
 {
     event Action? OnStartedDie;
@@ -12,7 +12,7 @@ public interface IDieable
     void Die(bool isImmediately = false, Action? onCompleted = null);
 }
 
-/// <summary>Tells of the start and the end of an ending, and runs what every caller has left to do after it.</summary>
+/// <summary>Raises the events when an ending starts and is over, then runs the callbacks of all callers.</summary>
 public abstract class BaseDieable : Component, IDieable
 {
     private Action? _onCompleted;

@@ -4,7 +4,7 @@ using Foundation.Identifiers;
 
 namespace Toolbox.Objects;
 
-/// <summary>Turns a wish (a key, tags, a type of component) into a scene object, or null where nothing fits.</summary>
+/// <summary>Finds or makes the scene object for a request (a key, tags, a type of component), or returns null where nothing fits.</summary>
 public interface ISceneObjectCreator
 {
     SceneObject? CreateObject(SceneObject? template);
@@ -40,7 +40,7 @@ public interface ISceneObjectCreator
     Task<SceneObject?> CreateObjectAsync(Type component);
 }
 
-/// <summary>Finds the template for each kind of wish; how an object comes from it is up to the kind of creator.</summary>
+/// <summary>Finds the template for each kind of request. How an object is made from it is up to the derived class.</summary>
 public abstract class BaseSceneObjectCreator : Component, ISceneObjectCreator
 {
     public abstract SceneObject? CreateObject(SceneObject? template);

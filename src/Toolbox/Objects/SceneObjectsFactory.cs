@@ -3,7 +3,7 @@ using Foundation.Identifiers;
 
 namespace Toolbox.Objects;
 
-/// <summary>Creates an object and answers with the component that the caller wants to speak to.</summary>
+/// <summary>Creates an object and returns the component that the caller needs.</summary>
 public interface ISceneObjectsFactory
 {
     SceneObject? CreateObject(string key);

@@ -50,7 +50,7 @@ public abstract class BaseSliderLoseEffectView : Component
 
     public required Slider EffectSlider { get; set; }
 
-    /// <summary>Begins to follow. Nothing is followed before.</summary>
+    /// <summary>Starts to follow the slider. Before this call nothing is shown.</summary>
     public void EnableEffects()
     {
         if (_isFollowing)
@@ -74,7 +74,7 @@ public abstract class BaseSliderLoseEffectView : Component
     {
         ResetEffects();
 
-        // Others listen to the same bar: only this view turns away.
+        // The slider's other listeners stay, so only this one is removed.
         _isFollowing = false;
         ReferenceSlider.OnValueChanged -= Follow;
     }

@@ -9,7 +9,7 @@ public sealed class EffectDataConverter : JsonConverter
 {
     private const string TypeName = "Type";
 
-    /// <summary>Nothing else is ever created, whatever a file asks for.</summary>
+    /// <summary>The only types that a file can name.</summary>
     private static readonly Dictionary<string, Type> Types = new()
     {
         [nameof(EffectData)] = typeof(EffectData),

@@ -3,13 +3,13 @@ using Game.World.Countries;
 
 namespace Toolbox.World;
 
-/// <summary>Wants to know whenever an army has changed.</summary>
+/// <summary>Is called whenever an army has changed.</summary>
 public interface IGameCountryArmiesListener
 {
     void GameArmyUpdateHandler_OnGameCountryArmyUpdated(GameArmyUpdateArgs update);
 }
 
-/// <summary>Tells its listeners whenever an army has changed.</summary>
+/// <summary>Calls its listeners whenever an army has changed.</summary>
 public interface IGameCountryArmiesObserver
 {
     void Subscribe(IGameCountryArmiesListener listener);

@@ -11,7 +11,8 @@ using Game.World.Players;
 namespace Toolbox.World;
 
 /// <summary>
-/// Works out the prices of one kind of thing from modifiers alone. What the game asks for stands in <see cref="PriceCalculatorService"/>.
+/// Works out the prices of one kind of thing from modifiers alone. <see cref="PriceCalculatorService"/> has the prices that the player
+/// pays.
 /// </summary>
 public interface IBaseModifiersProvider : ICustomDataHandler
 {

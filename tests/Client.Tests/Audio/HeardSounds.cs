@@ -9,7 +9,7 @@ internal sealed class HeardSounds : IWidgetSounds
 
     public void Play(WidgetSound sound, Control? control)
     {
-        // The mouse crosses this and that on its way.
+        // The mouse passes other controls on its way.
         if (sound != WidgetSound.Hover)
             Heard.Add(sound);
     }

@@ -283,7 +283,7 @@ public sealed class LessonTests
         player.Until(() => lesson.Current?.Foretaste is not null);
         Assert.True(lesson.Sight.IsNone);
 
-        // The map still flies, and takes the gift away from under the mouse now and then.
+        // The map is still moving, so the gift may not be under the mouse at the first click.
         for (var i = 0; i < 16 && lesson.Current is CollectInfluenceRewardMarkStage { Foretaste: { } gift }; i++)
         {
             player.MoveTo(gift);
@@ -294,7 +294,7 @@ public sealed class LessonTests
         Assert.IsNotType<CollectInfluenceRewardMarkStage>(lesson.Current);
     }
 
-    /// <summary>All purchases are free in a lesson, so nothing can be bought but what it asks for.</summary>
+    /// <summary>All purchases are free in a lesson, so only those that it asks for may be possible.</summary>
     [Fact]
     public void Whoever_watches_his_first_fleet_sail_gets_nothing_else_for_nothing()
     {

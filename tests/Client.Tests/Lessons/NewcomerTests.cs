@@ -205,7 +205,7 @@ public sealed class NewcomerTests
             }
         }
 
-        /// <summary>All that neither ends the program nor leaves out a step.</summary>
+        /// <summary>All but those that end the program or skip a step of the lesson.</summary>
         private List<Button> Buttons() =>
             [.. _player.FindAll<Button>().Where(button => button is { IsInteractable: true, Term: not (Terms.Quit
                 or Terms.LessonSkip

@@ -37,7 +37,7 @@ public sealed class MapCameraTests : IDisposable
         Assert.True(jump.IsCompleted);
         Assert.Equal(1, _landed);
 
-        // One is replaced by another, which the player's hand ends.
+        // The second flight replaces the first one, and the mouse wheel stops the second one.
         var replaced = _map.Camera.FlyTo(World.Country("Brazil"), 2, 0.2f);
         _player.Wait(0.5);
         var stopped = _map.Camera.FlyTo(World.Country("Chad"), 2, 0.2f);

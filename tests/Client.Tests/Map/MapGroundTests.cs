@@ -85,7 +85,7 @@ public sealed class MapGroundTests
             }
         }
 
-        // At rest it looks as if the camera had always been there.
+        // Once the camera rests, the picture is the same as without any movement.
         using var rested = player.Look();
         using var other = new Player(width, height);
         var jumped = Open(other);
@@ -98,7 +98,9 @@ public sealed class MapGroundTests
         static int Difference(SKColor a, SKColor b) => Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue);
     }
 
-    /// <summary>A drag, or another size of the window, takes the camera off its way when the land at its end is surveyed already.</summary>
+    /// <summary>
+    /// After a drag or a change of the window's size, the camera ends beside the place for which the land was prepared already.
+    /// </summary>
     [Theory]
     [InlineData(-0.3f)]
     [InlineData(0.3f)]

@@ -53,7 +53,7 @@ public sealed class MapRoomTests : IDisposable
                     Assert.False(Overlap(seen[i], seen[other]), $"{seen[i].Country} and {seen[other].Country} at {zoom}");
             }
 
-            // What has gone on the way out doesn't come back: the map stays calm.
+            // A name that was hidden while zooming out doesn't come back in the same movement.
             gone.UnionWith(seenBefore.Except(seen));
             Assert.Empty(seen.Intersect(gone));
             seenBefore = [.. seen];

@@ -172,7 +172,7 @@ public sealed class ExtrasTests : IDisposable
             player.FindAll<DailyRewardDayView>().Take(3).Select(day => day.State));
         Assert.Equal(28, player.FindAll<DailyRewardDayView>().Count());
 
-        // Then comes the chapter in which he begins.
+        // The card of the first chapter opens next.
         player.Press(Key.Escape);
         player.Until(() => player.Texts().Contains("The New Century") && popUps.AllOpenedPopUps.Count == 1);
     }

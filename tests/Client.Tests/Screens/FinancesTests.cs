@@ -157,7 +157,7 @@ public sealed class FinancesTests : IDisposable
         _player.Wait(0.5);
         Assert.False(_screens.IsScreenOpened<LastChanceScreen>());
 
-        // Out of it again before he closes his finances: there is nothing to warn of any more.
+        // His balance is positive again before he closes the finances, so there is no warning.
         _me.Balance = 10;
         _screens.CloseLastScreen();
         _player.Wait(0.5);

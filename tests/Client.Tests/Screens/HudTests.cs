@@ -112,7 +112,7 @@ public sealed class HudTests : IDisposable
         Assert.All(cards[^waiting..], card => Assert.True(card.IsWaiting && card.SecondsSeen < 0.2));
         Assert.Contains($"{waiting} more", _player.Texts());
 
-        // The mouse is among them, so only danger may still come between.
+        // While the mouse is over the cards, only warnings of danger may be added between them.
         _player.MoveTo(cards[0]);
         _player.Wait(0.1);
         var danger = new NoticeCard { IsAlarm = true, TitleText = { Text = "1\n2\n3", Lines = 0 } };

@@ -94,7 +94,7 @@ public sealed class MissionsTests : IDisposable
         _player.Wait(26);
         Assert.DoesNotContain("Mission done", _player.Texts());
 
-        // Nor does it praise what is lost again by now.
+        // Missions that are no longer completed aren't praised either.
         Take("mali_country");
         _player.Wait(0.5);
         Assert.NotEmpty(_player.FindAll<MissionProgressView>());

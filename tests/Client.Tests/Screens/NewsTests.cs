@@ -22,7 +22,7 @@ using Game.World.Players;
 
 namespace Client.Tests.Screens;
 
-/// <summary>A player of France hears what the world does.</summary>
+/// <summary>The news that a player of France gets.</summary>
 public sealed class NewsTests : IDisposable
 {
     private readonly Player _player = new(1920, 1080);
@@ -92,7 +92,7 @@ public sealed class NewsTests : IDisposable
         _player.Until(() => Line != null);
         Assert.Equal("chile_country", Line);
 
-        // Nothing else is dropped, however much comes at once.
+        // All other news are shown, even when many come at once.
         string[] tellers = ["spain", "peru", "kenya", "japan", "cuba"];
         foreach (var country in tellers)
             Tell<ColonizedCountryBreakingNewsData>(country, "portugal");
@@ -199,7 +199,7 @@ public sealed class NewsTests : IDisposable
 
     private void Expect(bool isStopped)
     {
-        // The game saves itself now and then, which a busy machine takes long for. Nothing opens meanwhile.
+        // The game stands still while it saves itself, which takes long on a busy machine. Nothing opens in that time.
         if (isStopped)
             _player.Until(IsStopped, atMostSeconds: 120);
 

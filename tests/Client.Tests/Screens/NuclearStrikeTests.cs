@@ -87,7 +87,7 @@ public sealed class NuclearStrikeTests : IDisposable
         Assert.False(CanReach("Choose a target"));
     }
 
-    /// <summary>Steps to come are seen, but nothing on them can be clicked.</summary>
+    /// <summary>Whether a part can be clicked. Steps that aren't open yet are visible, but can't.</summary>
     private bool CanReach(string text)
     {
         var part = _player.WithText(text);

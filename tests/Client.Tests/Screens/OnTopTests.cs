@@ -243,7 +243,7 @@ public sealed class OnTopTests : IDisposable
         _player.Click();
         Assert.True(news.IsOpen);
 
-        // He hasn't seen it yet, and goes on clicking.
+        // A click after 1.2 seconds doesn't close it either, since reading takes longer.
         _player.Wait(1.2);
         _player.Click();
         Assert.True(news.IsOpen);

@@ -56,7 +56,7 @@ public sealed class PoliciesTests : IDisposable
         var choice = _screens.GetUIScreen<PlayerChoosePoliciesScreen>()!;
         Assert.True(choice.IsOpen && _time.IsPaused());
 
-        // The same card twice, and another one where there is no place.
+        // Chooses the same card twice. The third click has no effect, since all places are taken.
         Assert.Empty(choice.Slots.GetSelectedPoliciesCards());
         var card = choice.Cards.AllPoliciesCardItems.First();
         _player.Click(card);
@@ -112,7 +112,7 @@ public sealed class PoliciesTests : IDisposable
         Stir(seconds: 17, isClicking: true);
         Assert.False(_screens.IsScreenOpened<PlayerChoosePoliciesScreen>());
 
-        // Nor when one of them has met nothing, because something else might have opened.
+        // It doesn't open right after a click that hit nothing either.
         _world.Get<IUIElementsProvider>().LetSee();
         _player.Click();
         _player.Wait(0.5);

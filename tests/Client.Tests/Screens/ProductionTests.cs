@@ -100,7 +100,7 @@ public sealed class ProductionTests : IDisposable
             1, _world.Get<IWorldBuildingsManager>().GetCountryBuildingData(_me.BaseCountryKey, BuildingKeys.Bank)?.CurrentUpgradeLevel);
         Assert.True(bank.Offer.Price > price);
 
-        // What the bank adds is told wherever income is.
+        // Every place that shows the income includes what the bank adds.
         Assert.Contains(_player.Texts(), text => text.Contains("Your home country") && text.Contains(Money.PerSecond(_me.Income)));
     }
 

@@ -76,7 +76,7 @@ public sealed class StoryTests : IDisposable
     [Fact]
     public void Each_new_chapter_waits_for_the_map_and_shows_its_card()
     {
-        // Nothing that happens in between shall come first.
+        // These events begin now, so that none of them opens before the card of the chapter.
         foreach (var happening in _world.Get<ITimedEventsDataService>().GetAllEvents().Take(3))
             _world.Get<ITimedEventsService>().Begin(happening);
 

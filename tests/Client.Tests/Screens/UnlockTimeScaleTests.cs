@@ -85,7 +85,7 @@ public sealed class UnlockTimeScaleTests : IDisposable
         _player.Wait(6);
         Assert.Equal((false, true, 3f), (IsOffered, _time.IsLockedTimeScalesUnlocked, _time.GetCurrentGameTimeScale()));
 
-        // The courier still rests, but there is a ticket.
+        // The courier isn't available yet, but there is a ticket.
         StandIn.Answer(_tickets, nameof(_tickets.HasTickets), _ => true);
         _player.Wait(FiveMinutes + 1);
         Assert.Equal((false, true), (_time.IsLockedTimeScalesUnlocked, IsOffered));
@@ -154,13 +154,13 @@ public sealed class UnlockTimeScaleTests : IDisposable
         StandIn.Answer(_tickets, nameof(_tickets.SpendTicket), count => tickets >= (int)count[0]! && (tickets -= (int)count[0]!) >= 0);
         var speeds = _player.Find<TimePanel>()!.Speeds;
 
-        // He wants it to run, even if it stood still before.
+        // Choosing a speed also ends the pause.
         _player.Click(speeds[0]);
         _player.Click(speeds[3]);
         _player.Wait(0.5);
         Assert.Equal((0, 3f, true), (tickets, _time.GetCurrentGameTimeScale(), speeds[3].IsSelected));
 
-        // Meanwhile it can be left and chosen again.
+        // While it is unlocked, he can switch to other speeds and back.
         _player.Click(speeds[1]);
         _player.Click(speeds[3]);
         Assert.Equal(3f, _time.GetCurrentGameTimeScale());

@@ -108,7 +108,7 @@ public sealed class WarScreensTests : IDisposable
         Open(Target);
         Unfold();
 
-        // What the colony adds stands beside the power of the country's own armies, where it counts.
+        // The screen shows the power of the country's own armies, with the colony's help beside it.
         var power = _countries.GetCountryGameData(Target)!.Armies.GetAllAbstractArmies().Sum(army => army.GetCurrentTotalPower());
         Assert.Contains(_player.Texts(), text => text == Figures.Short(power)
             || (text.StartsWith($"{Figures.Short(power)} +", StringComparison.Ordinal)
@@ -124,7 +124,7 @@ public sealed class WarScreensTests : IDisposable
     [Fact]
     public void A_close_war_that_will_be_lost_is_called_lost()
     {
-        // As strong as the enemy, but all his power lies in one army: he loses the other two fights.
+        // His total power equals that of the enemy, but it lies in one army: he loses the other two fights.
         Arm(0);
         var soldiers = _countries.GetMyCountryGameData()!.Armies.GetArmy(ArmyKeys.Soldiers)!;
         var power = _countries.GetCountryGameData(Target)!.Armies.GetAllAbstractArmies().Sum(army => army.GetCurrentTotalPower());
@@ -357,7 +357,7 @@ public sealed class WarScreensTests : IDisposable
         _player.Click("Continue");
         _player.Wait(1);
 
-        // His pause goes on, until the same key ends it at once.
+        // The pause lasts until he presses the key again.
         Assert.True(time.IsTimePaused());
         _player.Press(Key.Space);
         _player.Frame();
@@ -402,7 +402,7 @@ public sealed class WarScreensTests : IDisposable
         ComeAtLast(Rwanda);
         _player.Until(() => _player.Texts().Contains("Burundi has held out against Rwanda"), atMostSeconds: 60);
 
-        // He stands at the left in the report, too, and reads what is left of his own army.
+        // In the report, too, the player's side is on the left.
         _player.Wait(1);
         _player.Click("Burundi has held out against Rwanda");
         _player.Wait(2.5);
@@ -621,7 +621,9 @@ public sealed class WarScreensTests : IDisposable
         _player.Wait(0.3);
     }
 
-    /// <summary>Late enough that others come, for a colony that would fall, and with money to defend it.</summary>
+    /// <summary>
+    /// Attackers threaten a colony that couldn't resist, late enough in the game, while the player can pay for its defence.
+    /// </summary>
     private void ThreatenColony(params string[] attackers)
     {
         _countries.ColonizeCountry(_me.Key, Target);
@@ -641,7 +643,7 @@ public sealed class WarScreensTests : IDisposable
         }
     }
 
-    /// <summary>The attacker's warlike turn after the delay.</summary>
+    /// <summary>Carries out the attack that was announced.</summary>
     private void ComeAtLast(string attacker)
     {
         _services.Get<IAIAttackDelayProvider>().CompleteAttack(attacker, Target);

@@ -172,7 +172,7 @@ public sealed class DrawingTests : IDisposable
         small.Active = false;
         using var mended = player.Look();
 
-        // Of neighbours, some are a shade lighter, so that together they have the colour between two shades.
+        // Dithering: some of the neighbouring pixels are a shade lighter, so that their average is a colour between two shades.
         for (var x = 8; x < width - 16; x += 8)
         {
             var square = Enumerable.Range(0, 64).Select(i => mended.GetPixel(x + i % 8, height / 2 - 4 + i / 8)).ToList();

@@ -116,8 +116,7 @@ public sealed class KeptPictureTests : IDisposable
         using var glided = ShowCard(_player, way);
         using var rested = ShowCard(other, 0);
 
-        // Round corners are smoothed a trace differently where less is painted together with them. Letters out of place would differ by far
-        // more.
+        // Round corners are smoothed slightly differently when less is painted with them. Misplaced letters would differ by far more.
         var most = rested.Bytes.Zip(glided.Bytes, (one, other) => Math.Abs(one - other)).Max();
         Assert.InRange(most, 0, 12);
     }
@@ -138,7 +137,7 @@ public sealed class KeptPictureTests : IDisposable
             player.Frame();
         }
 
-        // What goes on behind the card has a part of it painted again.
+        // A change behind the card makes a part of the card be painted again.
         for (var i = 0; i < 5; i++)
         {
             behind.Colour = SKColors.Green.WithAlpha((byte)(250 - i));

@@ -64,7 +64,7 @@ public sealed class MemoryCleanupTests
         memoryCleanup.OnCleaned += () => times++;
         memoryCleanup.IsThorough = true;
 
-        // More than other tests leave behind and give back meanwhile.
+        // Far more than what other tests allocate and free at the same time.
         var much = new byte[500_000_000];
 
         for (var moment = 0; moment < 6; moment++)

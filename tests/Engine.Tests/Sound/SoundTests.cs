@@ -8,7 +8,7 @@ namespace Engine.Tests.Sound;
 
 public sealed class SoundTests : IDisposable
 {
-    /// <summary>After so many milliseconds, even the slowest machine hangs.</summary>
+    /// <summary>Milliseconds. A test that takes longer hangs, even on the slowest machine.</summary>
     private const int Forever = 300_000;
 
     private readonly Studio _studio = new();

@@ -48,7 +48,7 @@ public sealed class RandomUtilitesTests
     [InlineData(7, 1)]
     public void A_number_is_split_into_parts_that_add_up(int value, int count)
     {
-        // A long first part may use the number up; then the others are 1 each.
+        // When the first part is large, nothing may be left for the others. They are 1 each then, and the sum is larger than the value.
         var parts = Enumerable.Range(0, 50).Select(_ => _random.GetArrayRandomAdditions(value, count)).ToList();
 
         Assert.All(parts, split => Assert.True(split.Length == count && split.All(part => part >= 1) && split.Sum() >= value));

@@ -46,7 +46,7 @@ public sealed class WorkQueueTests
         var queue = new WorkQueue();
         var world = await Save(queue);
 
-        // The thread that has just done it may still be on its way out.
+        // The thread that did the work may hold the object for another moment.
         for (var i = 0; i < 100 && world.IsAlive; i++)
         {
             await Task.Yield();

@@ -391,7 +391,7 @@ public sealed class ComputerPlayersTests : IDisposable
         return () => count;
     }
 
-    /// <summary>Counts the turns of all, whatever they would like to do.</summary>
+    /// <summary>Counts how often a computer country gets its turn.</summary>
     private sealed class Turns : IBehaviourTemplate
     {
         public int Count { get; set; }

@@ -78,7 +78,7 @@ public sealed class MissionsAbroadTests : IDisposable
     public void A_theft_ends_as_it_was_drawn_when_it_began_and_nobody_who_is_caught_comes_home(
         StealMissionOutcome outcome, float relation, int researchers)
     {
-        // The same seed always draws the same luck: look for one that brings this end.
+        // The outcome depends on the seed, so seeds are tried until one has the wanted outcome.
         var random = _game.Program.Get<IRandomSource>();
         StealMission mission;
         for (random.Seed = 1; ; random.Seed++)

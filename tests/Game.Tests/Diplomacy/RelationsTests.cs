@@ -104,7 +104,7 @@ public sealed class RelationsTests : IDisposable
     [Fact]
     public void Partners_pay_a_share_of_what_their_country_earns_as_it_is_told()
     {
-        // Rules of a custom game change what a country earns, and come up last.
+        // The rules of a custom game change what a country earns, and are applied last.
         _game.World.SetCustomData(new CustomData { IsInitialized = true, BaseIncomeMul = 2 });
         _world = _world.LoadAgain();
         _world.Get<IWorldProductionsManager>().BuildProductionBuildingInCountry(FriendCountry, BuildingKeys.Industries[0]);
@@ -116,7 +116,7 @@ public sealed class RelationsTests : IDisposable
         Assert.Equal(amount * _world.Get<IWorldCountriesManager>().GetCountryIncome(FriendCountry).TotalIncome, partner, 0.01);
         Assert.Equal(alone + partner, Income(), 0.01);
 
-        // What they earn later changes nothing until the next session, and exactly what was given ends.
+        // The partner's later income only counts from the next session on. When the benefit ends, exactly the amount given is taken back.
         _world.Get<IWorldProductionsManager>().BuildProductionBuildingInCountry(FriendCountry, BuildingKeys.Industries[1]);
         Assert.Equal(partner, Benefits.GetIncome(Friend));
         Assert.Equal(alone + partner, Income(), 0.01);

@@ -181,7 +181,7 @@ public sealed class FactoriesTests : IDisposable
         _world.Get<IWorldModificatorsManager>().RemoveModificators(_me.Key, [elsewhere, here]);
         Assert.Equal(factories, FactoriesIncome, 0.001);
 
-        // For all factories together it counts twice: 1 + 2 * 0.5.
+        // A bonus on all factories counts twice: 1 + 2 * 0.5.
         More(TagSets.ProductionSpeed, 0.5f);
         Assert.Equal(2, Factory(Home, First).CurrentSpeed);
         Assert.Equal(2 * factories, FactoriesIncome, 0.001);

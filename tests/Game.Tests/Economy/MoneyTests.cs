@@ -111,7 +111,7 @@ public sealed class MoneyTests : IDisposable
             Assert.Equal(earnings.Of(country), parts.Factories + parts.People + parts.Loans + parts.Others, 0.001);
         });
 
-        // The three dollars that are given to no country are all that isn't named.
+        // The three dollars that belong to no country are listed as "Others".
         Assert.Equal(
             (-_me.Loans.GetCurrentLoansReturnIncomeValue(), 3),
             (earnings.PartsOf(PaperGame.Home).Loans, Math.Round(earnings.PartsOf(PaperGame.Home).Others, 2)));

@@ -35,7 +35,7 @@ public sealed class RunningBusinessTests : IDisposable
 
         Assert.Equal(before, StateOf(loaded));
 
-        // Boosts run in real time, and this world is ten times as fast.
+        // Boosts run in real time, and this world runs at ten times the speed.
         Assert.Equal(57, _game.Wait(_game.Program.Get<IGlobalSaveService>().GetData).IncomeBoostsSecondsDurationLeft[100]);
 
         var mission =

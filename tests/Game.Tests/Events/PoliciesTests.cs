@@ -132,7 +132,7 @@ public sealed class PoliciesTests : IDisposable
         Assert.True(Policies.IsWaitingForChoice);
     }
 
-    /// <summary>Each gives and takes: what changes nothing would be a card that lies.</summary>
+    /// <summary>Each card has an advantage and a drawback, and both must change some number.</summary>
     [Fact]
     public void Every_card_can_be_chosen_and_withdrawn_without_a_trace()
     {

@@ -8,7 +8,7 @@ using Worlds;
 
 namespace Game.Tests.Influence;
 
-/// <summary>Which provinces follow whom, and what new followers leave there for the player.</summary>
+/// <summary>Which faith each province follows, and the gifts that new followers leave on the map.</summary>
 public sealed class FaithOnMapTests : IDisposable
 {
     private const string Abroad = "france_country";

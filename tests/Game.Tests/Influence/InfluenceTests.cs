@@ -92,7 +92,7 @@ public sealed class InfluenceTests : IDisposable
         var speed = religion.GetCountrySpreadingSpeedSphereOfInfluence(Abroad, me.Key);
         Assert.True(speed > 0);
 
-        // Abroad, what makes temples better doesn't count.
+        // Bonuses for the player's own temples don't apply abroad.
         played.Get<IWorldModificatorsManager>().AddModificator(
             me.Key, new TagsFloatModificator(FloatModificatorOperation.Multiply, 1, 0, TagSets.SpherePower), isCanDublicate: true);
         Assert.Equal(3 * 2 * speed, religion.GetNewFollowersPerSecond(Abroad, me.Key));
@@ -131,7 +131,7 @@ public sealed class InfluenceTests : IDisposable
         religion.UpgradeCountrySphereOfInfluence(Near, me.Key, UpgradeKeys.CountReligionBuildings, temples).Forget();
         religion.UpgradeCountrySphereOfInfluence(Near, me.Key, UpgradeKeys.SpreadingSpeedReligion, 9).Forget();
 
-        // From a third on, followers bring nothing more that would win others sooner.
+        // From a third of the people on, more temples don't win the others any sooner.
         religion.SetCountrySphereOfInfluenceFollowers(
             country, religion.GetTargetCountrySpheresOfInfluence(country)[0], (int)(0.6 * country.CurrentPopulation));
         religion.SetCountrySphereOfInfluenceFollowers(country, mine, (int)(0.32 * country.CurrentPopulation));

@@ -18,7 +18,7 @@ public sealed class ArmyRecordsTests
         army.SetMaxCount(5);
         Assert.Equal(-2, army.Units[0].GetMaxCountCanBuyed(money: 35));
 
-        // What costs nothing is bounded by the room alone.
+        // A unit that costs nothing is limited by the free room alone.
         army.SetMaxCount(10);
         army.Units[0].PricePerUnit = 0;
         Assert.Equal(3, army.Units[0].GetMaxCountCanBuyed(money: 0));

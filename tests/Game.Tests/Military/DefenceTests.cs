@@ -53,7 +53,7 @@ public sealed class DefenceTests : IDisposable
     {
         Arm(France, (ArmyKeys.Soldiers, soldiers), (ArmyKeys.Drones, drones), (ArmyKeys.Tanks, tanks));
 
-        // It is enough also when rockets fly first.
+        // The offered soldiers are enough even when the enemy fires rockets first.
         SetRockets(3);
         var defence = new DefenceShopItemData(Portugal, France);
         var isInDanger = Attack() is { AttackCountryBattleResult.IsWin: true };

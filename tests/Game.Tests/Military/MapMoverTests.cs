@@ -34,7 +34,7 @@ public sealed class MapMoverTests
         _ship.Tick(0.5f);
         Assert.Equal(Vector2.Lerp(route[0], route[1], 0.5f), _ship.Position);
 
-        // At the highest speed it may pass several steps at once, and misses none.
+        // At the highest speed it may pass several points of the route in one tick, and must skip none.
         for (var i = 1; i < route.Count; i++)
             _ship.Tick(i % 2 * 2);
 
@@ -45,7 +45,7 @@ public sealed class MapMoverTests
     [Fact]
     public void A_ship_that_was_stopped_on_a_cape_gets_off_again()
     {
-        // Between two steps of its way round Costa Rica.
+        // A point between two points of the route round Costa Rica, which isn't on the water.
         _ship.Position = new Vector2(-95.11738f, 11.044288f);
         Assert.False(Map.Value.IsSea(_ship.Position));
 

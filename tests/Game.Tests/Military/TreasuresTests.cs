@@ -45,7 +45,7 @@ public sealed class TreasuresTests : IDisposable
         _played.Play(600);
         Assert.Equal(3, Places.ActiveTreasures.Count);
 
-        // Until there is no place left, and those that find none wait.
+        // More than there are places, so some treasures find none and have to wait.
         for (var i = 0; i < 40; i++)
             Loot.PutOff();
 

@@ -172,7 +172,7 @@ public sealed class WarsTests : IDisposable
         SetRockets(0);
         for (var battle = 0; battle < 2000; battle++)
         {
-            // Quicker than to let the whole world hear of each of them.
+            // Set directly, since raising an event for each unit would take long.
             foreach (var unit in UnitsOf(Country(Spain)).Concat(UnitsOf(Country(Portugal))))
                 unit.TotalCount = random.Int(0, 10) > 0 ? random.Int(0, 500) : unit.TotalCount;
 

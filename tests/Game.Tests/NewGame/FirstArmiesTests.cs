@@ -61,7 +61,7 @@ public sealed class FirstArmiesTests : IClassFixture<ShippedData>
 
             Assert.All(armies.SelectMany(army => army.Units), unit => Assert.InRange(unit.TotalCount, 0, MostUnitsOfOneKind));
 
-            // 1,500 power in all are the least that pays for rockets.
+            // Countries with a total power of at least 1,500 have rockets.
             Assert.Equal(900 * row >= 1500 ? 3 : 0, armies[3].Units.Sum(unit => unit.TotalCount));
         }
     }

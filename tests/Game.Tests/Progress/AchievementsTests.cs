@@ -29,7 +29,7 @@ public sealed class AchievementsTests
         Assert.Equal(4, save.AchievementCompleteData.Count);
     }
 
-    /// <summary>Written by another thread, they would change under its hands.</summary>
+    /// <summary>Progress is saved on the main thread, so that it can't change while it is written.</summary>
     [Fact]
     public void Deeds_are_written_together_on_the_main_thread()
     {
@@ -73,7 +73,7 @@ public sealed class AchievementsTests
         Assert.True(missions > 0);
         Assert.Equal((90, 1), (Count(Achievement.TAKE_A_LOAN), Count(Achievement.GENERAL_1)));
 
-        // Missions that were completed long ago are told again while the world comes up.
+        // Missions that are completed in a save raise their events again when the world is loaded.
         world = world.LoadAgain();
         world.Tick();
         Assert.Equal(

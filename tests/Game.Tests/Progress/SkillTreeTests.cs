@@ -77,7 +77,7 @@ public sealed class SkillTreeTests : IDisposable
         Assert.Equal(Skills.GetSkill(Tools)!.LevelsCount, LevelOf(Tools));
     }
 
-    /// <summary>Each skill changes the figure that it speaks of, by as much as the player has read before.</summary>
+    /// <summary>Each skill changes the number that its text names, by the amount that the text promised.</summary>
     [Fact]
     public void Every_skill_keeps_its_word()
     {

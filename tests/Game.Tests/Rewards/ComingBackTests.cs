@@ -52,7 +52,7 @@ public sealed class ComingBackTests : IDisposable
     [Fact]
     public void Who_sets_his_clock_ahead_and_back_is_not_paid_twice()
     {
-        // He was paid with the clock set ahead; now it is right again.
+        // He was paid while the clock was ahead. Now it is set back to the right time.
         _game.Time.Advance(TimeSpan.FromHours(2));
         using (_game.Loop.Enter())
             Assert.True(Receive(isDoubled: false) > 0);

@@ -64,7 +64,7 @@ public sealed class DayByDayTests : IDisposable
         ComeBack();
         Assert.Equal((isDue, day), (Presents.IsRewardDue, Presents.GetCurrentDay()));
 
-        // Whatever the clock said before, there is one tomorrow.
+        // Even after the clock was wrong, the next reward is due a day later.
         _game.Wait(Presents.ClaimDailyReward);
         _game.Time.Advance(TimeSpan.FromDays(1));
         ComeBack();
@@ -97,7 +97,7 @@ public sealed class DayByDayTests : IDisposable
         using (_game.Loop.Enter())
             Presents.ClaimDailyReward().Forget();
 
-        // The world was saved with its part, the player's part was not.
+        // The world was saved with the reward, but the player's own file wasn't.
         Assert.True(Me.Balance > money);
         Assert.Equal(0, Saved.ConsecutiveDailyRewardsClaimed);
         money = Me.Balance;
@@ -118,7 +118,7 @@ public sealed class DayByDayTests : IDisposable
 
         using (_game.Loop.Enter())
         {
-            // The player sees at once that he has it, and may take the next supply.
+            // The reward counts as claimed at once, before the file is written.
             Tasks.ClaimMainReward().Forget();
             Supplies.ApplyClaimAndAdvance().Forget();
             Supplies.ApplyClaimAndAdvance().Forget();
@@ -231,7 +231,7 @@ public sealed class DayByDayTests : IDisposable
         Assert.Equal((3, true), (Supplies.CurrentTier, Supplies.IsWeeklyLimitReached));
         Assert.Equal(before + 4 + 4 + 12, store.GetCountryAllStrategicResourcesDictionary(home)[ResourceKeys.Food]);
 
-        // As long as one kind finds room, a supply is worth its ticket.
+        // A supply is offered as long as at least one resource has room.
         var kinds = _game.Program.Get<IStrategicResourcesDataManager>().GetAllGameStrategicResourcesInfo();
         store.AddAllStrategicResourcesToCountry(home, 1_000_000);
         Assert.False(Supplies.HasRoom);

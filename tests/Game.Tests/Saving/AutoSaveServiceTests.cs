@@ -73,7 +73,7 @@ public sealed class AutoSaveServiceTests : IDisposable
         Assert.Equal(1, _saved);
         Assert.True(_time.IsPaused());
 
-        // Neither more time nor another speed starts anything while it is being written.
+        // While a save is written, neither time nor another speed starts a second one.
         Play(100);
         _time.SetGameTimeScale(3, isSetCurrentNormalTime: true);
         Assert.Equal(0, _loop.Clock.TimeScale);
@@ -114,7 +114,7 @@ public sealed class AutoSaveServiceTests : IDisposable
         Play(0.5f);
         Assert.Equal((1, 0), (_saved, _answers.Count));
 
-        // What came while that was written needs another one.
+        // Changes that came while the save was written need another save.
         Note(_saves.SaveInPeace());
         Write();
         Assert.Equal([true], _answers);
@@ -229,7 +229,7 @@ public sealed class AutoSaveServiceTests : IDisposable
         Assert.Equal(0, _saved);
     }
 
-    /// <summary>Keeps the answer of a save, as soon as there is one.</summary>
+    /// <summary>Adds the result of the save to the answers once it is known.</summary>
     private async void Note(Task<bool> save) => _answers.Add(await save);
 
     private void Play(float seconds)

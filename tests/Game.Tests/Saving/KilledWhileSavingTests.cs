@@ -16,7 +16,7 @@ public sealed class KilledWhileSavingTests : IDisposable
 
     public void Dispose() => _directory.Delete(recursive: true);
 
-    /// <summary>Each kill meets many games, most of them in the middle of writing something.</summary>
+    /// <summary>Each kill ends many games at once, most of them while they write a file.</summary>
     [Fact]
     public async Task Whenever_the_game_is_killed_the_last_complete_save_can_be_continued()
     {

@@ -34,7 +34,7 @@ public sealed class OldSavesTests : IDisposable
         Assert.Equal(2750.5, _game.World.Player.Balance);
         Assert.Equal((7, 18, 9, 40), (stocks["food"], stocks["steel"], stocks["lithium"], stocks["uranium"]));
 
-        // Six places for factories came later. The one that stands is kept.
+        // In old saves a country has a single factory. It is kept, and the other five places are added.
         Assert.Equal(6, home.StrategicResources.StartStrategicResources.Count);
         Assert.Equal(BuildingKeys.Industries, home.Productions!.Buildings.Select(factory => factory.Key));
         Assert.Equal(

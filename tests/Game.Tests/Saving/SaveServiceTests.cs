@@ -40,7 +40,7 @@ public sealed class SaveServiceTests : IAsyncDisposable
         _preferences.DeleteAll();
         await Reopen();
 
-        // The preferences are lost, the games aren't: a new one must not take the place of an old one.
+        // The preferences that count the saves are lost, but the saves are there: a new save mustn't overwrite one of them.
         Assert.Equal("3", Create(SaveType.Manual).Key);
     }
 

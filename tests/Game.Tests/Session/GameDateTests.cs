@@ -29,7 +29,7 @@ public sealed class GameDateTests : IDisposable
         Assert.Equal(["31 Dec 2031", "year 2032", "month 1", "1 Jan 2032", "year 2033", "1 Jan 2033"], said);
         Assert.Equal(new DateTime(2033, 1, 1), world.GameTime);
 
-        // A date counts whole milliseconds, however short the frame.
+        // A date is rounded to whole milliseconds, also after short frames.
         date.Tick(0.0166667f);
         Assert.Equal(0, world.GameTime.Ticks % TimeSpan.TicksPerMillisecond);
     }

@@ -79,7 +79,7 @@ public sealed class SessionTests : IDisposable
         Assert.True(world.Get<IGameTimeManager>().IsPaused());
         Assert.Equal(date, world.Get<IGameDateService>().GetCurrentDate());
 
-        // A speed can be chosen in a pause: what that adds up to is lost, but the rewards are looked at.
+        // In a pause the speed can be changed without effect, and only the rewards are updated.
         PlayFrames(world, 0.5f);
         Assert.Equal(["UpdateTimer"], _calls);
 
@@ -111,7 +111,7 @@ public sealed class SessionTests : IDisposable
         session.SetPauseGameState(true, this);
         Assert.False(world.Get<IGameTimeManager>().IsPaused());
 
-        // The player looks back on the world as it was then.
+        // The date stands still after the end of the game.
         var date = _game.World.GameTime;
         PlayFrames(world, 1);
         Assert.Equal(date, _game.World.GameTime);
@@ -191,7 +191,7 @@ public sealed class SessionTests : IDisposable
         Play().Dispose();
         Assert.Equal(5, custom.GetCustomData().StartMoney);
 
-        // An ordinary game is loaded in the same run.
+        // After the custom game, an ordinary one is loaded in the same program.
         _game.World.CustomData = null;
         var saves = _game.Program.Get<ISaveService>();
         _game.Wait(() => _game.Program.Get<IWorldDataManager>().SaveGameState(SaveType.Auto));

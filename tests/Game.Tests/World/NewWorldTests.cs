@@ -118,7 +118,7 @@ public sealed class NewWorldTests : IDisposable
         world.AllCountries![3].Armies.Armies[0].Units[0].TotalCount = -1;
         Assert.NotEqual(-1, copy.AllCountries![3].Armies.Armies[0].Units[0].TotalCount);
 
-        // Written as text, it would leave ten times as much, and take as many times longer.
+        // As JSON, the copy would allocate and take ten times as much.
         Assert.InRange(Garbage.Of(() => world.TakeSnapshot()), 0, 2_000_000);
     }
 

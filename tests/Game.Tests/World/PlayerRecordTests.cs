@@ -107,7 +107,7 @@ public sealed class PlayerRecordTests
         var shared = FullRecord.PartsOf(copy);
         shared.IntersectWith(FullRecord.PartsOf(world));
 
-        // The rules of a custom game and the levels of upgrades stay what they are.
+        // Custom rules and upgrade levels never change, so copies may share them.
         shared.ExceptWith(FullRecord.PartsOf(world.CustomData!));
         shared.ExceptWith(
             world.AllCountries![0].StrategicResources.BoostProductionUpgradeData!.UpgradesLevels.SelectMany(FullRecord.PartsOf));

@@ -30,12 +30,12 @@ public sealed class WorldPlayersTests : IDisposable
             var given = world.GetAllPlayers().ConvertAll(player => player.Color!.Hex);
             Assert.Equal(given.Count, given.Distinct().Count());
 
-            // On the map the player's own land can't be taken for that of another.
+            // The player's colour differs clearly from all others on the map.
             var mine = Colour.Parse(colours[0]);
             Assert.All(given.Skip(1).Select(Colour.Parse), other =>
                 Assert.True(Difference(mine, other) >= 40));
 
-            // Nor are neighbours taken for one country.
+            // So do the colours of neighbouring countries.
             var map = played.Get<IWorldMapManager>().WorldMap;
             var colourOf = world.GetAllPlayers().ToDictionary(player => player.BaseCountryKey, player => Colour.Parse(player.Color!.Hex));
             Assert.All(
@@ -123,7 +123,7 @@ public sealed class WorldPlayersTests : IDisposable
         Assert.True(players.PlayerIsAlive(world.Player!));
         Assert.Equal(["cuba_country_ai_player", world.Player!.Key], updated.Distinct());
 
-        // A player without a home lives on in his colonies.
+        // A player who has lost his home country lives on as long as he has colonies.
         countries.ColonizeCountry(world.GetPlayer("peru_country_ai_player")!, PaperGame.Home);
         Assert.True(countries.GetCountryOwner("cuba_country") == world.Player == players.PlayerIsAlive(world.Player));
     }

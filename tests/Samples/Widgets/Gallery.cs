@@ -255,7 +255,7 @@ public sealed class Gallery(Pointer pointer)
         control.Interactable = state != ControlState.Disabled;
         control.IsSelected = state == ControlState.Selected;
 
-        // Only what stands in a scene has a pointer over it.
+        // Only widgets in a scene can be hovered.
         control.Add(new Touched(pointer, state));
         return control;
     }

@@ -22,7 +22,7 @@ public sealed class StorageSamplesTests : IDisposable
         var before = Wander(frames: 200);
         Assert.NotEqual(Vector3.Zero, before);
 
-        // The start of a scene puts it back before it takes its first step.
+        // The saved position is restored before the first movement.
         Assert.True(Vector3.Distance(before, Wander(frames: 1)) < 0.11f);
     }
 

@@ -301,7 +301,7 @@ public static partial class Casting
 
     private static Clothes PickClothes(Sitter sitter, Origin origin, Way way, Dice dice)
     {
-        // A thing on the chest needs a quiet ground.
+        // A thing that hangs on the chest needs plain clothes behind it.
         if (way == Way.Worn)
             return dice.Pick<Clothes>(sitter.Kind == 1
                 ? [Clothes.FieldJacket, Clothes.RollNeck]

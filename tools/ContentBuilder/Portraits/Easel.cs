@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace ContentBuilder.Portraits;
 
-/// <summary>A colour that knows what it is like in the shade and in warm light.</summary>
+/// <summary>A colour with variants for the shade and for warm light.</summary>
 public readonly record struct Ink(byte Red, byte Green, byte Blue, byte Alpha = 255)
 {
     public static implicit operator Ink(string hex)
@@ -44,7 +44,7 @@ public sealed class Easel(SKCanvas canvas)
 
     public static SKPath Path(string data) => SKPath.ParseSvgPathData(data) ?? throw new InvalidDataException($"'{data}' is no path.");
 
-    /// <summary>A smooth line through all points, closed unless it shall stay open.</summary>
+    /// <summary>A smooth line through all points.</summary>
     public static SKPath Smooth(ReadOnlySpan<(float X, float Y)> points, bool closed = true)
     {
         var path = new SKPath();
@@ -173,7 +173,7 @@ public sealed class Easel(SKCanvas canvas)
     }
 
     /// <summary>
-    /// A wall of light and shade around a lit spot. One fade over the whole picture is dear enough: it takes longer than the person.
+    /// A wall of light and shade around a lit spot. Only one gradient is used, since it takes longer to draw than the whole person.
     /// </summary>
     public void Wall(SKRect place, SKPoint lit, float radius, Ink[] colours, float[] distances)
     {
@@ -214,7 +214,9 @@ public sealed class Easel(SKCanvas canvas)
             canvas.DrawPath(path.IsOval || path.IsRoundRect ? path : Rounded(path), paint);
     }
 
-    /// <summary>On a grid of eighths, so that the last digits of other machines don't change the files, and they pack well.</summary>
+    /// <summary>
+    /// Rounds to eighths of a unit, so that rounding errors of different machines don't change the files, and the files are small.
+    /// </summary>
     private static SKPath Rounded(SKPath path)
     {
         var rounded = new SKPath { FillType = path.FillType };

@@ -45,7 +45,7 @@ public sealed class Face
 
     public SKPath Outline { get; }
 
-    /// <summary>The middle of the face, which wanders with the turn of the head.</summary>
+    /// <summary>The middle of the face, which moves when the head is turned.</summary>
     public float Middle => Across(0);
 
     private float Turn => _look.Turn;
@@ -268,7 +268,7 @@ public sealed class Face
             Easel.Smooth([(x - w * 1.25f, -2), (x, -open - 9), (x + w * 1.25f, -4), (x, open + 4)]), _skin.Dark(0.4f).Sheer(0.22f));
         _easel.Shape(white, ((Ink)"#F3ECE2").Mix(_skin, 0.16f));
 
-        // The lids always cut the iris: an iris seen whole stares.
+        // The lids always cover a part of the iris. A face with a whole iris seems to stare.
         var iris = x + _look.Glance * w * 0.38f;
         _easel.Shape(Easel.Common(Easel.OvalPath(iris, -1, 9.6f, 9.6f), white), _look.Iris);
         _easel.Shape(Easel.Common(Easel.OvalPath(iris, 1.5f, 6.9f, 5.8f), white), _look.Iris.Lit(0.3f).Sheer(0.7f));

@@ -8,7 +8,9 @@ public sealed class Portrait
 {
     public static readonly SKSize Size = new(600, 750);
 
-    /// <summary>From the left edge of one mood to that of the next. Things reach out of their picture, but never so far.</summary>
+    /// <summary>
+    /// Distance between the left edges of two moods in the file. Things may stand out of their picture, but never this far.
+    /// </summary>
     private const float Step = 1200;
 
     private readonly Easel _easel;
@@ -37,7 +39,9 @@ public sealed class Portrait
 
     private float Side => _look.IsThingOnLeft ? -1 : 1;
 
-    /// <summary>What lies below and above the expression is the same for all moods of a person, and stands in the file only once.</summary>
+    /// <summary>
+    /// The parts below and above the expression are the same for all moods of a person, so the file holds them only once.
+    /// </summary>
     private enum Layer
     {
         Below, Expression, Above,

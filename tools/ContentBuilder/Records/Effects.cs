@@ -35,7 +35,7 @@ public record TimedModifiersEffect(
     protected override string Kind => "TimedModificatorsEffectData";
 }
 
-/// <summary>Lets something be so in the whole world between two dates.</summary>
+/// <summary>An effect on the whole world between two dates.</summary>
 /// <param name="ActionKey">One of the actions in <c>EffectKeys</c>.</param>
 public sealed record TimedActionEffect(string Key, string Name, string Description, string ActionKey, DateTime StartTime, DateTime EndTime)
     : TimedModifiersEffect(Key, Name, Description, [], StartTime, EndTime)

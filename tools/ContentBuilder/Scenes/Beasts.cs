@@ -41,7 +41,7 @@ public sealed record Beast(float Tall, float Long, float Deep, SKPoint Head, flo
 
     public void Paint(Scene s)
     {
-        // The place of an animal is that of its middle.
+        // The position of an animal is that of its middle.
         using var _ = s.At(-Long * 0.58f, 0);
         float free = Tall - Deep;
         var coat = SKColor.Parse(Coat);

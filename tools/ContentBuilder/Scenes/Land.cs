@@ -301,7 +301,7 @@ internal static class Land
     /// <summary>Ground below a line that the table gives point by point.</summary>
     private static void Slope(Scene s, string kind, float[] points)
     {
-        // What begins inside the picture rises out of the ground.
+        // A slope that begins inside the picture rises from the ground.
         if (points[0] > 0)
             points = [points[0] - 200, Scene.Height + 20, points[0] - 70, (points[1] + Scene.Height) / 2, .. points];
 

@@ -57,7 +57,7 @@ public static class SceneGallery
         return data.ToArray();
     }
 
-    /// <param name="seed">All that is left to chance falls the same for the same seed.</param>
+    /// <param name="seed">The same seed gives the same random details.</param>
     public static void Paint(SKCanvas canvas, string seed, SceneSheet sheet)
     {
         var scene = new Scene(canvas, seed, sheet.Light, new SKPoint(sheet.SunX, sheet.SunY));
@@ -77,7 +77,7 @@ public static class SceneGallery
             edge.WithAlpha(150));
     }
 
-    /// <summary>What only stands somewhere has x, y and size, as often as it is wanted.</summary>
+    /// <summary>Things that only have a position and a size. The numbers are x, y and size, for one or more copies.</summary>
     private static Dictionary<string, Action<Scene, Block>> Placed(Dictionary<string, Action<Scene>> things) => things.ToDictionary(
         thing => thing.Key,
         thing => (Action<Scene, Block>)((scene, block) =>

@@ -55,7 +55,7 @@ public sealed record Block(string Word, string? Kind, float[] Numbers)
 {
     public static readonly Block Empty = new("", null, []);
 
-    /// <returns>The number at this place, or what is usual if the table leaves it out.</returns>
+    /// <returns>The number at this index, or the usual one if the table leaves it out.</returns>
     public float this[int index, float usual] => index < Numbers.Length ? Numbers[index] : usual;
 
     public static Block Read(string text)

@@ -36,11 +36,11 @@ public static class ArmySets
         ("siege_tank_unit", "Siege Tanks", "mounted-knight", 3650, 90, 6, "Walls have stopped arguing with them."),
     ];
 
-    // Soldiers, drones, tanks: where more of them find room, and how they are trained.
+    // Icons of the upgrades for room and for training, for soldiers, drones and tanks.
     private static readonly (string Room, string Training)[] Icons =
         [("barracks-tent", "target-dummy"), ("control-tower", "retro-controller"), ("mechanic-garage", "artillery-shell")];
 
-    // How many times as many units as at first an army can hold beside them, after each step.
+    // The additional room of an army after each level, as a multiple of its first room.
     private static readonly double[] Rooms = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10];
 
     public static void Build(Catalogue catalogue)
@@ -174,7 +174,7 @@ public static class ArmySets
             _ => "path-distance",
         };
 
-        // Interceptors live by how often they hit, the other two by how far they reach.
+        // Interceptors can be improved in their accuracy, the other two in their range.
         var upgrade = key == ArmyKeys.AirDefence
             ? Track.Of("air_defence_aim_upgrade", "Better Radar", "Interceptors hit more often.", 1,
                 [.. Enumerable.Range(1, 5).Select(level => new Step(Grow(65, 1.7, level), 20 * level, "",
@@ -183,10 +183,10 @@ public static class ArmySets
                 [.. Enumerable.Range(1, 5).Select(level => new Step(Grow(75, 1.7, level), 12 * level, "",
                     Effect($"{missile.Key[..^5]}_range_{level}_effect", Modifier.Multiply(0.12, TagSets.ArmyAttackRadius, key))))]);
 
-        // What flies only once isn't trained at the price of units that stay.
+        // Rockets can be used only once, so their levels cost a tenth.
         var levels = UnitLevels(missile.Price / 10, missile.Power);
 
-        // They strike nothing but rockets, and one hit is enough: more power would be worth nothing.
+        // One hit of an interceptor destroys a rocket, so levels with more power would be useless.
         if (key == ArmyKeys.AirDefence)
             levels = levels[..1];
 

@@ -30,7 +30,7 @@ public static class BuildingSets
         BuildPublicBuildings(catalogue);
         BuildIndustries(catalogue);
 
-        // One country is enough: all others have the general limit.
+        // The game needs at least one entry. All other countries have the default limit.
         catalogue.Output.DataSet("UpgradeBuildingsLimit.json", new
         {
             DefaultUpgradeLimit = Capacities.Length - 1,

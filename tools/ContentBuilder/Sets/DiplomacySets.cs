@@ -149,7 +149,7 @@ public static class DiplomacySets
         ("Whatever happens, we would like to be your friends.", "That is more than our last three letters have brought us."),
     ];
 
-    // They change nothing, so their replies promise nothing.
+    // These answers change no relations, so the replies promise nothing.
     private static readonly (string Answer, string Reply)[] Neutral =
     [
         ("Thank you. We have taken note of it.", "And we have taken note of your note."),

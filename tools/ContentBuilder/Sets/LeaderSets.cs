@@ -203,7 +203,7 @@ public static class LeaderSets
     private static Skill SkillOf(Country country) =>
         Skills.OfCountries.First(entry => entry.Traits.Length == 0 || entry.Traits.Any(country.Labels.Contains)).Skill;
 
-    /// <summary>Always the same skill for the same leader, and neighbours in the list differ.</summary>
+    /// <summary>The same leader always has the same skill, and neighbours in the list have different ones.</summary>
     private static Skill SkillOf(Leader leader)
     {
         var fitting = Skills.OfLeaders.Where(skill => skill.Kind == SkillKinds[leader.Kind]).ToList();

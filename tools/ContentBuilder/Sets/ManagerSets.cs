@@ -16,7 +16,8 @@ public static class ManagerSets
     private static readonly int[] Books = [0, 3, 6, 12, 24];
 
     /// <summary>
-    /// What they have learned stays for all later games, so not even the best of them decides one. Taxes are only a part of an income.
+    /// Managers keep their levels in all later games, so even the best ones are too weak to decide a game. They raise taxes, which are only
+    /// a part of an income.
     /// </summary>
     private static readonly (
         string Stem,

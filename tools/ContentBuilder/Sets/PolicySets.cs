@@ -11,8 +11,8 @@ public static class PolicySets
 {
     private const int SecondsOfPeriod = 900;
 
-    // What a card is about comes first: its number is shown, and its effect counted for the report.
-    // Every card multiplies: what is added up for good elsewhere stays untouched when a card is withdrawn.
+    // The first modifier of a card is its main effect: its number is shown, and its result is measured for the report. All modifiers
+    // multiply, so that withdrawing a card leaves other bonuses unchanged.
     private static readonly Card[] Cards =
     [
         // Money
@@ -87,7 +87,7 @@ public static class PolicySets
             Modifier.Multiply(0.5, TagSets.RelationPoints), Modifier.Multiply(0.08, TagSets.BuyPrice)),
     ];
 
-    /// <summary>What is told when a card had nothing to work on.</summary>
+    /// <summary>The report of a card that had no effect.</summary>
     private static readonly (string Figure, string Text)[] Nothing =
     [
         ("income", "There was no income, so there was nothing to add to."),

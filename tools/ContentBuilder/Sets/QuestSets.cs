@@ -34,7 +34,7 @@ public static class QuestSets
     private static Reward Armies(int percent) =>
         new($"Armies are {percent}% stronger", Modifier.Multiply(percent / 100.0, TagSets.ArmyPower));
 
-    /// <summary>With beds for all of them, however large the battle.</summary>
+    /// <summary>Also raises the capacity of the hospitals, so that the share applies in large battles, too.</summary>
     private static Reward Hospitals(int soldiers) => new(
         $"Doctors save {soldiers} more of 100 fallen soldiers",
         Modifier.Add(soldiers, TagSets.ArmyMedicine),
@@ -292,7 +292,7 @@ public static class QuestSets
     {
         catalogue.Output.DataSet("QuestsSettings.json", new
         {
-            // The strongest country of a quest decides when it can be done.
+            // Sorted by the strongest country of each quest, which decides when it can be completed.
             QuestsPressets = Quests.OrderBy(quest => IncomesOf(
                 catalogue, quest).Max()).ThenBy(quest => IncomesOf(catalogue, quest).Sum()).Select(quest =>
             {

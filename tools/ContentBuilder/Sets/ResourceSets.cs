@@ -145,7 +145,7 @@ public static class ResourceSets
 
     private static object BoostTrack(Catalogue catalogue)
     {
-        // Each level adds its value anew, so all are equal.
+        // The values of all levels are added up, so each one is the same.
         double[] prices = [0, 83, 200, 430, 930, 2000];
         var track = catalogue.Track(
             "upgrade",

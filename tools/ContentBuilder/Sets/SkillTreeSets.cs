@@ -6,10 +6,12 @@ namespace ContentBuilder.Sets;
 /// <summary>The skill tree: what can be learned for strategic resources, and in which order.</summary>
 public static class SkillTreeSets
 {
-    // Steep enough that an empire still has something to learn, and flat enough that a single country learns all the time.
+    // With a larger factor, a single country could soon pay for no level any more. With a smaller one, an empire would have learned
+    // everything too early.
     private const double UsualGrowth = 1.42;
 
-    // Each way begins with another plain resource, and every country makes two of those: its own lets it begin somewhere at once.
+    // The first skill of each branch costs a different basic resource. Every country produces two of those, so it can begin with some
+    // branch at once.
     private static readonly Element[] Elements =
     [
         // Production
@@ -102,7 +104,7 @@ public static class SkillTreeSets
             ["trade_winds_element"],
                 Modifier.Add(1, TagSets.TradeFleets), (ResourceKeys.Titanium, 60), (ResourceKeys.Gold, 70))
         {
-            // Nothing else here is worth as much to an empire. The last fleet fills both stores, so it comes after the cellars.
+            // The most valuable skill for an empire, so its price grows faster. The last fleet needs the larger stores of another skill.
             Growth = 1.75,
         },
 
@@ -231,7 +233,7 @@ public static class SkillTreeSets
     }
 
     /// <param name="Gain">What it changes in the player's own game.</param>
-    /// <param name="Share">The same as long as there is nothing that it could change, such as a factory.</param>
+    /// <param name="Share">The same for a player on whom it has no effect yet, for instance because he has no factory.</param>
     /// <param name="Price">What the first level costs.</param>
     private sealed record Element(
         string Key,

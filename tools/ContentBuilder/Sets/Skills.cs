@@ -40,8 +40,8 @@ public static class Skills
     ];
 
     /// <summary>
-    /// Business leaders have production skills, generals military ones, preachers those of influence. Each lets one play an evening in
-    /// another way: it is so strong that one plans with it, and what is in its way has its price.
+    /// Business leaders have production skills, generals military ones, preachers those of influence. Each is strong enough to change the
+    /// way one plays, and the strongest have a drawback.
     /// </summary>
     public static readonly IReadOnlyList<Skill> OfLeaders =
     [

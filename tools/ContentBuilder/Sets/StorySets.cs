@@ -196,8 +196,8 @@ public static class StorySets
     private static readonly TimedActionEffect WholeEmpires =
         new("whole_empires_effect", "", "", EffectKeys.ColonizeColoniesOnWin, new DateTime(2004, 1, 1), new DateTime(2100, 1, 1));
 
-    // Bad days take what a country earns in about ten seconds by then, good days bring about twice as much; 20,000 $ is the most. Money and
-    // goods always go the same way. A year lasts twelve minutes: closer together than ten months, they would be a nuisance.
+    // Bad events cost what a country earns in about ten seconds at that date, good ones bring about twice as much, at most 20,000 $. Money
+    // and goods always change in the same direction. A year lasts twelve minutes, so events should be at least ten months apart.
     private static readonly (
         string Key,
         string Icon,

@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace ContentBuilder.Signs;
 
 /// <summary>
-/// Draws the signs of the resources. Each has a simple outline and a quiet colour of its own, so that one finds it in a row of twelve, also
-/// where it is no larger than a letter.
+/// Draws the icons of the resources. Each has a simple outline and a colour of its own, so that it can be told from the others even at the
+/// size of a letter.
 /// </summary>
 public static class ResourceSigns
 {

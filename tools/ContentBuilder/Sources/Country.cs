@@ -13,7 +13,7 @@ public sealed record Country
     /// <summary>As people say it.</summary>
     public required string ShortName { get; init; }
 
-    /// <summary>The same in a sentence, if it needs an article there: the Netherlands.</summary>
+    /// <summary>The name with its article, if it needs one in a sentence: the Netherlands.</summary>
     public required string? NameInText { get; init; }
 
     public required string Flag { get; init; }
@@ -33,6 +33,6 @@ public sealed record Country
     /// <summary>What stands in the country's picture.</summary>
     public required SceneSheet Scene { get; init; }
 
-    /// <summary>Something that only this country asks help for.</summary>
+    /// <summary>A request for help that only this country makes.</summary>
     public required (string Name, string Description, string Icon)? Event { get; init; }
 }

@@ -18,7 +18,7 @@ internal static class Take
             return track.Fade(0, Math.Min(seconds * 0.3, 0.4));
         });
 
-    /// <summary>A sound that goes round and round. What rings on at its end is heard under its beginning.</summary>
+    /// <summary>A sound that is repeated without a gap. The echo at its end is mixed into its beginning.</summary>
     public static Recording Endless(string name, double seconds, double loudness, double room, Action<Band> play) =>
         new(name, loudness, () =>
         {

@@ -31,7 +31,7 @@ internal static class EndMusic
         return score;
     }
 
-    /// <summary>A piano alone. Its last chord has no third: it doesn't even say whether it is sad.</summary>
+    /// <summary>A piano alone. The last chord has no third, so it is neither major nor minor.</summary>
     private static Score Lose()
     {
         var score = new Score("Lose", 60, 5) { HallLevel = -6, HallSeconds = 2.9, IsEndless = false };
@@ -56,7 +56,7 @@ internal static class EndMusic
         return score;
     }
 
-    /// <summary>It stops at its summit, on the note that hurts.</summary>
+    /// <summary>It stops on its highest note, a dissonance.</summary>
     private static Score RevoltFailed()
     {
         var score = new Score("RevoltFailed", 80, 3) { HallLevel = -7, HallSeconds = 2.6, IsEndless = false };

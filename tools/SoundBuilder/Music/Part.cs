@@ -2,11 +2,13 @@ using Foundation.Randoms;
 
 namespace SoundBuilder.Music;
 
-/// <summary>What one player does in a piece. Places are counted in bars of the piece from 1, songs bring theirs along.</summary>
-/// <param name="level">How loud it is in the end, in decibels beside the piece's fullest tune. The force of a note only colours it.</param>
+/// <summary>What one instrument plays in a piece. Places are counted in bars of the piece from 1.</summary>
+/// <param name="level">
+/// Loudness in decibels relative to the loudest tune of the piece. The force of a note only changes its tone colour.
+/// </param>
 internal sealed class Part(Instrument instrument, double level, Score score)
 {
-    /// <summary>One phrase of eight bars breathes like this.</summary>
+    /// <summary>The force of the notes in each bar of a phrase of eight bars.</summary>
     private static readonly int[] Breath = [84, 88, 90, 86, 92, 108, 98, 80];
 
     private readonly List<Stroke> _strokes = [];
@@ -15,7 +17,7 @@ internal sealed class Part(Instrument instrument, double level, Score score)
 
     public double Level => level;
 
-    /// <summary>Whether it has the tune, which all others must leave room for.</summary>
+    /// <summary>Whether it plays the tune. All others are mixed so that they don't cover it.</summary>
     public bool Leads { get; init; }
 
     public IReadOnlyList<Stroke> Strokes => _strokes;
@@ -187,7 +189,7 @@ internal sealed class Part(Instrument instrument, double level, Score score)
         return here + (next - here) * (beat % Song.BeatsPerBar) / Song.BeatsPerBar;
     }
 
-    /// <summary>Mostly near 0 and seldom beyond 2, like the aim of a hand.</summary>
+    /// <summary>A random number around 0, rarely beyond 2.</summary>
     private static double Scatter(RandomSource chance) => chance.Double() * 2 + chance.Double() * 2 + chance.Double() * 2 - 3;
 }
 
@@ -196,6 +198,6 @@ internal sealed class Part(Instrument instrument, double level, Score score)
 /// <param name="IsSung">Whether it belongs to a melody.</param>
 internal readonly record struct Stroke(double At, double Beats, int Pitch, double Force, bool IsSung)
 {
-    /// <summary>A long note opens towards its middle and closes again.</summary>
+    /// <summary>A long note grows louder towards its middle, and quieter again.</summary>
     public double Opening(double beat) => 0.84 + 0.16 * Math.Sin(Math.PI * Math.Clamp((beat - At) / Beats + 0.1, 0, 1));
 }

@@ -1,6 +1,6 @@
 namespace SoundBuilder.Music;
 
-/// <summary>Finds the notes between tune and bass, as a choir would: every voice moves as little as it can.</summary>
+/// <summary>Finds the notes of the inner voices between tune and bass, so that each voice moves as little as possible.</summary>
 internal static class VoiceLeading
 {
     private const int Lowest = 50;
@@ -9,7 +9,7 @@ internal static class VoiceLeading
 
     public static Voicing[] Find(Song song)
     {
-        // The cheapest ways so far; the one that looks best now may lead into a corner.
+        // Several of the cheapest ways are kept, since the best one so far may end badly.
         List<(double Cost, Voicing[] Way)> ways = [(0, [])];
         foreach (var chord in song.Chords)
         {
@@ -30,9 +30,7 @@ internal static class VoiceLeading
         return [.. ways[0].Way.Select(voices => voices with { Pitches = voices.Pitches[..4] })];
     }
 
-    /// <summary>
-    /// Where two lines move the same way from fifth to fifth or from octave to octave: they melt into one and sound hollow.
-    /// </summary>
+    /// <summary>Places where two voices move in parallel fifths or octaves, which sounds hollow.</summary>
     public static IEnumerable<string> Parallels(Song song)
     {
         Note[] bass = [.. song.Chords.Select(chord => new Note(chord.At, chord.Beats, chord.Bass, 0))];
@@ -52,7 +50,10 @@ internal static class VoiceLeading
         }
     }
 
-    /// <summary>The tune keeps its own: what a held note will resolve to, and what would rub against it by a semitone.</summary>
+    /// <summary>
+    /// The notes of the chord that the inner voices may use: without the one to which a held note of the tune will resolve, and those a
+    /// semitone from the tune.
+    /// </summary>
     private static int[] Free(Chord chord, Note[] tune)
     {
         var spare = new HashSet<int>();

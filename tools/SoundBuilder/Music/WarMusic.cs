@@ -48,9 +48,7 @@ internal static class WarMusic
         return score;
     }
 
-    /// <summary>
-    /// The same war, seen from the wall: low voices first, sixteenths that never rest, and a moment when the guns hold their breath.
-    /// </summary>
+    /// <summary>A second piece for battles: low instruments first, sixteenths without a rest, and a short silence of the drums.</summary>
     private static Score Siege()
     {
         var score = new Score("Battle2", 126, 40) { Key = 2, HallLevel = -10, HallSeconds = 2 };
@@ -68,7 +66,7 @@ internal static class WarMusic
         score.With(Cello, -7).Sing(slow.Counter, 9, force: 72);
         score.With(Strings, -11).Hold(slow.Voices.Bars(9, 16), 9, "123", force: 64);
 
-        // An oboe over the silent field, with nothing but a heartbeat below.
+        // An oboe over quiet strings.
         score.Tune(Oboe, -5).Sing(war.Tune, 25, force: 80);
         score.With(Strings, -14).Hold(war.Voices, 25, "123", force: 52);
         score.With(Basses, -13).Hold(war.Voices, 25, "0", force: 60);
@@ -111,7 +109,7 @@ internal static class WarMusic
                 ShortStrings, bar > 8 ? -8 : -11).Figure(war.Voices.Bars(1, 2), bar, "0000", lasts: 0.5, force: 64, accents: Accents);
         }
 
-        // Where the answer should stand, only an echo from far away.
+        // In place of the theme's answer there is only a quiet echo.
         score.With(Oboe, -13).Sing(war.Tune.Bars(1, 2), 11, force: 60);
         score.With(Bells, -17).Notes(4, 3, 60, (0, "A5")).Notes(8, 3, 60, (0, "F6")).Notes(16, 3, 60, (0, "A5"));
         score.With(Drums, -13).Beat(Enumerable.Range(1, 16), "..2...3.2.3.4.23", Kit.Snare, 64, 0.25).Swell(4, 3, Kit.RollingCymbal, 8, 56)
@@ -126,7 +124,7 @@ internal static class WarMusic
         return score;
     }
 
-    /// <summary>The drums alone beat the theme, then the tune starts and stops short of its answer.</summary>
+    /// <summary>The drums play the rhythm of the theme, then the tune starts and stops before its answer.</summary>
     private static Score Prepare()
     {
         var score = new Score("Prepare", 116, 16) { HallLevel = -10, HallSeconds = 2 };

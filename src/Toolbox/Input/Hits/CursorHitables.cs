@@ -4,7 +4,7 @@ using Toolbox.Input.Detectors;
 
 namespace Toolbox.Input.Hits;
 
-/// <summary>Shows the usual cursor. Its entry leaves with its object, so that it can't hide others for ever.</summary>
+/// <summary>Shows the usual cursor as long as its object is on.</summary>
 public sealed partial class SetDefaultCursorHitable : BaseHitable
 {
     [Service] private IMouseCursorManager _cursors;

@@ -34,6 +34,6 @@ public sealed class EncryptedStorageChannel(IStorageChannel wrappedChannel, IEnc
 
     private byte[] Encrypt<T>(T value) => encryptor.Encrypt(StoredValue.ToBytes(value));
 
-    // A channel that holds nothing answers with no bytes, where other channels answer 0 or nothing.
+    // Missing values are read as an empty array, which stands for the default.
     private T? Decrypt<T>(byte[]? bytes) => bytes is { Length: > 0 } ? StoredValue.FromBytes<T>(decryptor.Decrypt(bytes)) : default;
 }

@@ -31,7 +31,7 @@ public sealed class PathFileReader(string filePath) : IFileReader
 
     public byte[] ReadAllBytes() => File.ReadAllBytes(filePath);
 
-    /// <summary>What has been asked for is read to its end, whatever becomes of the token.</summary>
+    /// <summary>The token is ignored: a read that has begun is always completed.</summary>
     public Task<byte[]> ReadAllBytesAsync(CancellationToken cancellationToken = default) =>
         File.ReadAllBytesAsync(filePath, CancellationToken.None);
 

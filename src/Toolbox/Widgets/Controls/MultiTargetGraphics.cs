@@ -45,7 +45,7 @@ internal static class GraphicsTint
         if (targets == null || colours == null)
             return;
 
-        // What has not come to its end would go on towards the colour of an older state.
+        // An unfinished tween would go on towards the colour of an older state.
         var tweens = control.Scene?.Container.Find<Tweens>();
         tweens?.Kill(targets);
         foreach (var graphic in targets.TargetGraphics)

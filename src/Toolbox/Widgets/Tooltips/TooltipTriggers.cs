@@ -27,7 +27,7 @@ public sealed class PointerEnterTooltipTrigger : BaseTooltipTrigger, IHoverTarge
     {
     }
 
-    // Labels and pictures let the pointer through unless they have something to tell.
+    // Labels and pictures don't catch the pointer by default.
     protected override void WhenCreated() => (Owner as Widget)?.CatchesPointer = true;
 }
 

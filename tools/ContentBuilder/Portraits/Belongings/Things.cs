@@ -28,7 +28,10 @@ public enum Way
     Behind,
 }
 
-/// <summary>What tells a leader's nickname. Many nicknames share one thing, in different hands and colours.</summary>
+/// <summary>
+/// The thing in a portrait that shows a leader's nickname. Many nicknames share a thing, which then differs in the hand that holds it and
+/// in its colour.
+/// </summary>
 /// <param name="Paint">Draws it, with the one bright colour of the picture.</param>
 /// <param name="IsOfNight">Whether it needs a dark blue wall.</param>
 public sealed record Thing(Way Way, Action<Easel, Ink> Paint, bool IsOfNight = false);
