@@ -23,8 +23,8 @@ public enum PaperNerve
 }
 
 /// <summary>
-/// How a simulated player lives with announced attacks. It counts what he loses, and what each answer would have cost him, in seconds of his
-/// income.
+/// How a simulated player lives with announced attacks. It counts what he loses, and what each answer would have cost him, in seconds of
+/// his income.
 /// </summary>
 internal sealed class PaperDanger
 {

@@ -98,7 +98,8 @@ switch (args)
             "people [road ...] [country ...]  plays two hours as people do on each road or on those named, and prints which wars and "
                 + "voyages they find worth it");
         Console.WriteLine(
-            "play [minutes] [country ...]     plays the first hour of a simulated game, or so many minutes, here or in the countries named");
+            "play [minutes] [country ...]     plays the first hour of a simulated game, or so many minutes, here or in the countries "
+                + "named");
         Console.WriteLine("peace [minutes] [country ...]    plays without a war until the world is won, for eight hours at most");
         Console.WriteLine("economy [minutes] [country ...]  prints only the figures of it");
         Console.WriteLine("tempers minutes [country ...]  compares builders, traders, savers, conquerors and preachers");

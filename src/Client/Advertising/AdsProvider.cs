@@ -7,7 +7,7 @@ using Game.Analytics;
 
 namespace Client.Advertising;
 
-/// <summary>Brings what the player would else pay a ticket for.</summary>
+/// <summary>Gives rewards for which the player would otherwise pay a ticket.</summary>
 public interface IAdsProvider
 {
     /// <param name="placement">Where the player was asked.</param>

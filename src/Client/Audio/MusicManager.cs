@@ -32,7 +32,7 @@ public enum MusicTrackKey
 public interface IMusicManager
 {
     /// <summary>Replaces the piece that plays now, unless that has a higher priority.</summary>
-    /// <param name="ignorePriority">Plays it in any case.</param>
+    /// <param name="ignorePriority">Plays the piece even if one of a higher priority is playing.</param>
     void PlayMusic(MusicTrackKey track, bool ignorePriority = false);
 
     /// <summary>
@@ -169,7 +169,7 @@ internal sealed record MusicData(MusicTrackKey MusicTrack, int Priority)
     /// <summary>Seconds at which it may begin. One of them is drawn, so that not every battle sounds the same.</summary>
     public IReadOnlyList<double> Sections { get; private init; } = [];
 
-    /// <summary>The calm piece before it goes on after it.</summary>
+    /// <summary>Whether it belongs to a war. When it ends, the calm piece before it continues.</summary>
     public bool IsOfWar => MusicTrack is MusicTrackKey.Prepare or MusicTrackKey.Battle1 or MusicTrackKey.Battle2;
 
     /// <returns>Null when there is no such piece.</returns>

@@ -60,7 +60,7 @@ internal sealed partial class NoticesRoom : Component
         // Danger may leave no room for the line. The buttons of the units stand below.
         Tell(free >= (_waiting.Active ? 0 : LineHeight) ? waiting : 0);
 
-        // What stands below each other in a list takes no room once all of it is gone.
+        // A list whose cards are all fading out takes no room, so that the next one can move up.
         foreach (var part in Notices.Children)
             if (part is Column list)
                 list.Floats = !list.Children.Any(static child => child is Widget { Active: true, Floats: false });
@@ -72,7 +72,7 @@ internal sealed partial class NoticesRoom : Component
                 if (card.IsAlarm != isAlarm)
                     continue;
 
-                // What waits is as high as all others together.
+                // A waiting card is as high as the whole list, so its own height has to be measured.
                 var height = (card.IsWaiting ? card.Measure(Notices.Size).Y : card.Size.Y) + Notices.Gap;
                 card.IsWaiting = !isAlarm && (seen >= Most || height > free);
                 if (card.IsWaiting)

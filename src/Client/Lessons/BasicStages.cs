@@ -288,7 +288,7 @@ public sealed partial class CollectInfluenceRewardMarkStage : TutorialStage
 
     public override Widget? Foretaste => Gift?.Content;
 
-    /// <summary>Followers are counted only now and then.</summary>
+    /// <summary>Longer than usual, since followers are counted only now and then.</summary>
     public override double Patience => 15;
 
     public override IEnumerable<Sight> Sights

@@ -31,7 +31,7 @@ public sealed class MapCircle : Widget
     {
         get
         {
-            // The edge may be as wide as half a unit, from the farthest zoom.
+            // At the farthest zoom, the edge of the circle is up to half a unit wide.
             var reach = Radius + 0.5f;
             return new SKRect(-reach, -reach, reach, reach);
         }

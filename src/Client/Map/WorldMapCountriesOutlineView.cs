@@ -176,7 +176,7 @@ public sealed class WorldCountryOutlinesData(MapCountry country)
 
     public void ActiveOutline(string name)
     {
-        // The map may have taken all light away in the meantime.
+        // The outline may have been hidden in the meantime, so its state is compared, too.
         if (name == CurrentActiveOutline && AllOutlines.GetValueOrDefault(name)?.IsShown != false)
             return;
 

@@ -22,7 +22,7 @@ public sealed class GameStateMachine : Component, IGameStateMachine
 
     protected override void EachFrame()
     {
-        // The game has no steps of fixed length: they are its frames.
+        // The game has no fixed time steps, so this is raised once in a frame.
         OnFixedUpdated?.Invoke();
         OnUpdated?.Invoke();
     }

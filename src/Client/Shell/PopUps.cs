@@ -121,7 +121,7 @@ public abstract class AsyncPopUp<T> : BasePopUp
         Hide();
     }
 
-    // The scene may end around an open question.
+    // The scene may end while a question is open.
     protected override void WhenDestroyed() => TaskCompletionSource?.TrySetResult(default);
 
     private TaskCompletionSource<T> Ask()

@@ -25,7 +25,7 @@ internal sealed class KeptPicture(SKImage image, SKRectI place, SKMatrix matrix,
     // In pixels. A copy that is shifted by less looks the same as a new drawing.
     private const float Unseen = 0.02f;
 
-    // To keep it takes as long as some drawings.
+    // Keeping a picture takes as long as drawing the widget this many times.
     private const int Price = 8;
 
     private readonly SKRectI _painted = place;
@@ -37,7 +37,7 @@ internal sealed class KeptPicture(SKImage image, SKRectI place, SKMatrix matrix,
     /// <returns>False when the widget has been turned or has got another size since.</returns>
     public bool Fits(in SKMatrix now)
     {
-        // While the map zooms, its marks keep their size but for the last digits.
+        // While the map zooms, the size of its marks only changes by rounding errors.
         var tolerance = 0.0001f * (MathF.Abs(matrix.ScaleX) + MathF.Abs(matrix.SkewX));
         return IsNear(now.ScaleX, matrix.ScaleX)
             && IsNear(now.ScaleY, matrix.ScaleY)

@@ -57,7 +57,7 @@ public sealed class Keyboard
     /// <summary>Keys that go down meanwhile are ignored, however long they are held.</summary>
     internal bool IsDeaf { get; set; }
 
-    /// <summary>Whether a key went down in this frame, for whomever.</summary>
+    /// <summary>Whether any key went down in this frame, whichever object has the focus.</summary>
     internal bool HasActed { get; private set; }
 
     /// <summary>Whether any key is held down.</summary>

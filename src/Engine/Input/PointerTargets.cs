@@ -45,7 +45,7 @@ public interface IDragTarget
 /// <summary>Moves by the mouse wheel while the pointer is over it. For widgets and components.</summary>
 public interface IWheelTarget
 {
-    /// <returns>False lets the next one above it have the turn.</returns>
+    /// <returns>False passes the wheel on to the next target above it.</returns>
     bool WheelTurned(Pointer pointer);
 }
 

@@ -11,7 +11,7 @@ internal static class Blend<TValue>
     internal static readonly Func<TValue, TValue, TValue>? Add = Blends.Add(typeof(TValue)) as Func<TValue, TValue, TValue>;
 }
 
-/// <summary>The sums behind <see cref="Blend{TValue}"/>.</summary>
+/// <summary>The functions for <see cref="Blend{TValue}"/>.</summary>
 internal static class Blends
 {
     /// <summary>The short way round.</summary>

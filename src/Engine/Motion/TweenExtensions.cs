@@ -64,7 +64,7 @@ public static class TweenShortcutExtensions
         }
 
         /// <summary>Types a text in, letter by letter.</summary>
-        /// <param name="scrambleLetters">Stand in a jumble for the letters that are still to come.</param>
+        /// <param name="scrambleLetters">Letters that stand in random order for the part of the text that isn't shown yet.</param>
         public Tween TextTween(Label target, string? end, double seconds = 1, string scrambleLetters = "")
         {
             if (end is null)

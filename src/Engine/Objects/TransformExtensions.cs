@@ -9,7 +9,7 @@ public static class TransformExtensions
     /// <summary>The angle of something that faces this way, in degrees.</summary>
     public static float LookAngle(this Vector3 direction) => float.RadiansToDegrees(MathF.Atan2(direction.Y, direction.X));
 
-    /// <summary>How far away it is on the map; what covers what doesn't count.</summary>
+    /// <summary>The distance on the map, without the depth.</summary>
     public static float DistanceToTarget(this SceneObject from, Vector3 place) =>
         Vector2.Distance(new Vector2(from.Position.X, from.Position.Y), new Vector2(place.X, place.Y));
 

@@ -59,7 +59,7 @@ public sealed unsafe class SoundDevice(SoundMixer mixer, Clock clock, bool isSil
             mixer.Pass(passed);
     }
 
-    /// <summary>A driver must not lose the program while it opens.</summary>
+    /// <summary>Waits for the thread that opens the device, so that the driver doesn't call into a program that has ended.</summary>
     public void Dispose() => _orders.RunHere(Close);
 
     private bool Close()

@@ -117,7 +117,7 @@ public sealed class SoundMixer
         Interlocked.Decrement(ref _playing);
     }
 
-    /// <summary>A dozen explosions at once get dull, not broken.</summary>
+    /// <summary>Compresses loud waves smoothly, so that a dozen explosions at once don't distort.</summary>
     private static void Limit(Span<float> waves)
     {
         const float soft = 0.8f;

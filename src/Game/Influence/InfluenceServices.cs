@@ -2,7 +2,7 @@ using Foundation.Services;
 
 namespace Game.Influence;
 
-/// <summary>What people believe in, and what comes of it.</summary>
+/// <summary>Faiths, their followers, and revolts.</summary>
 /// <remarks>
 /// <para>Only WorldSphereOfInfluenceManager changes followers and temples. <see cref="SphereOfInfluenceBenefitService"/> gives what
 /// followers bring, and <see cref="WorldRevoltManager"/> wins a country by them.</para>

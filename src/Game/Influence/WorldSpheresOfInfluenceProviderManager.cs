@@ -7,7 +7,7 @@ namespace Game.Influence;
 /// <summary>Knows the service of each kind of influence, and passes on the events of all.</summary>
 public interface IWorldSpheresOfInfluenceProviderManager : ICustomDataHandler
 {
-    /// <summary>People all over the world have changed their minds.</summary>
+    /// <summary>The followers in all countries have been counted anew.</summary>
     event Action<IWorldSphereOfInfluenceManager>? OnUpdatedWorldSpheresOfInfluence;
 
     /// <inheritdoc cref="IWorldSphereOfInfluenceManager.OnUpdatedCountrySpheresOfInfluences"/>

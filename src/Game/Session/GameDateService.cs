@@ -120,7 +120,7 @@ public sealed partial class GameDateObserver : IGameDateObserver
         UnregisterListener(subscriber);
         _date.OnDateChanged += subscriber.Invoke;
 
-        // In a pause the next change may be far away.
+        // Called at once, since in a pause the date doesn't change.
         subscriber.Invoke(_texts.GetShortDate(_date.GetCurrentDate()));
     }
 

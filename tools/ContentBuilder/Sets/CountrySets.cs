@@ -144,7 +144,9 @@ public static class CountrySets
 
     private static double Points(Country country) => Math.Round(Math.Clamp(country.BaseIncome, 1, 5), 1);
 
-    /// <summary>These also say how strong a country wants to be. Only the rich want to be far stronger than the player.</summary>
+    /// <summary>
+    /// The points also decide how strong a country wants to be. Only rich countries want to be far stronger than the player.
+    /// </summary>
     private static double TurnPoints(Country country) => Math.Round(1 + 4 * Math.Pow((Points(country) - 1) / 4, 3), 1);
 
     private static int Template(Character character) => character switch

@@ -80,7 +80,7 @@ public static partial class World
     private static readonly (int People, double Income)[] Poor = [(24_000_000, 2.6), (12_000_000, 2.1), (0, 1.8)];
 
     /// <summary>
-    /// A quarter of it is how rich the people are, the rest how large the whole economy is: tiny rich countries are no great powers.
+    /// A quarter depends on the wealth per head, the rest on the size of the whole economy, so that tiny rich countries stay weak.
     /// </summary>
     private static double BaseIncome(int population, double gdpMillions)
     {
@@ -155,7 +155,7 @@ public static partial class World
     }
 
     /// <summary>
-    /// The story tells by its first "she" or "he"; where it has neither, the sheet says it, or else the general is a man.
+    /// Decided by the first "she" or "he" in the story. Where there is neither, the sheet says it, or else the general is a man.
     /// </summary>
     private static bool IsWoman(CountrySheet sheet, string story, int number) =>
         sheet.Find("faces") is { } faces ? faces.Split(' ')[number] == "w"

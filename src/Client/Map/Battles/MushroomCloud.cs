@@ -81,7 +81,7 @@ internal sealed class MushroomCloud : Widget
         canvas.Restore();
     }
 
-    /// <summary>Runs over the land, faster than the cloud rises.</summary>
+    /// <summary>The pressure wave, which runs over the land faster than the cloud rises.</summary>
     private void PaintWave(SKCanvas canvas)
     {
         var share = Time / 1.3f;

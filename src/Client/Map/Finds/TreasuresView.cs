@@ -123,7 +123,7 @@ public sealed partial class TreasuresView : BaseWorldMapView
         if (!_marks.TryGetValue(treasure, out var marks))
             return;
 
-        // The submarine is selected, and would take its room.
+        // The selected submarine stands beside the treasure, and would otherwise take its room.
         marks.Place.Rank = treasure.IsSubmarineNear ? MapRank.Selected : MapRank.First;
         if (treasure.IsSubmarineNear)
             marks.OpenPanel.Show();

@@ -76,7 +76,7 @@ internal sealed class GroundShapes
         }
     }
 
-    /// <summary>What lies at a point that no border is near to.</summary>
+    /// <summary>The land at a point without a border nearby.</summary>
     public short LandAt(Vector2 point, bool withProvinces) =>
         _map.ProvinceAt(point) is { WorldIndex: var province } ? withProvinces ? (short)province : _homes[province]
         : _map.IsWater(point) ? (short)MapBorder.Water

@@ -32,7 +32,7 @@ internal sealed class GroundTile(PixelBuffer memory, int start = 0) : IDisposabl
     private int _rims;
     private int _runs;
 
-    /// <summary>Those that wait beside it for a place to show.</summary>
+    /// <summary>The unused tiles in the same block of memory, to which it returns.</summary>
     public Stack<GroundTile>? Spare { get; init; }
 
     public GroundSheet Sheet { get; set; } = null!;
@@ -165,7 +165,7 @@ internal sealed class GroundTile(PixelBuffer memory, int start = 0) : IDisposabl
         return true;
     }
 
-    /// <summary>The memory of its block goes, and so does its own.</summary>
+    /// <summary>Frees the memory of its survey. That of its pixels belongs to the block.</summary>
     public void Dispose()
     {
         Renew();

@@ -208,8 +208,8 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
         canvas.Restore();
     }
 
-    /// <summary>Goes on with the land of the zoom that comes next.</summary>
-    /// <returns>Whether there is enough of it to change over.</returns>
+    /// <summary>Goes on preparing the land for the next zoom.</summary>
+    /// <returns>Whether enough of it is ready to be shown.</returns>
     private bool SurveyOnTheWay(in SKMatrix view, in SKMatrix? goal, SKRectI part)
     {
         if (_next is not null && !IsNear(_next, view.ScaleX))

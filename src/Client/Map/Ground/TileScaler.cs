@@ -134,7 +134,7 @@ internal sealed class TileScaler
 
     private void Pick(List<GroundTile> tiles, int start, int y, Span<uint> row)
     {
-        // Towards the end of a zoom, hardly a pixel is doubled or left out.
+        // Copying runs of pixels is quicker when they are long, as near the end of a zoom, where few pixels are doubled or left out.
         const int worthCopying = 32;
         if (_runs.Count * worthCopying < row.Length)
         {

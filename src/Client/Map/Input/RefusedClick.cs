@@ -96,7 +96,7 @@ public sealed partial class RefusedClick : Component
         NameText.Text = _texts.GetCountryNameLocalization(country.Key) ?? country.Name;
         ReasonText.Term = reason;
 
-        // He may have come to the country by a click elsewhere.
+        // The click may have been on a list, far from the country.
         _place = Map.Pointer.Region?.Country.Key == country.Key || Map.World.FindByKey(country.Key) is not { } far
             ? Map.Camera.ToMap(_pointer.Position)
             : far.Center;

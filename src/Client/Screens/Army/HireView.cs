@@ -56,7 +56,6 @@ internal sealed partial class HireView : Row
         _purchase = kinds.Count == 0 ? null : new HirePurchase(itemFor, _shop);
         _hire.Purchase = _purchase;
 
-        // Nobody hires a missile.
         _hire.Verb = kinds.FirstOrDefault()?.OwnerArmy is IGameWorldMapArmyData ? Terms.BuyMissiles : Terms.Hire;
         _hire.ClickSound = kinds.FirstOrDefault()?.OwnerArmy?.Key switch
         {

@@ -75,7 +75,7 @@ public sealed partial class LaunchingPlace : Box
             _army.Init(army);
     }
 
-    /// <summary>Once all of them stand, what they reach together.</summary>
+    /// <summary>Shows what one more launcher would reach, or all together when no more can be built.</summary>
     private void Look()
     {
         if (_army.Data is not { } army)

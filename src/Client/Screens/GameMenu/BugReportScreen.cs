@@ -119,7 +119,7 @@ public sealed partial class BugReportScreen : MenuPanel
         FolderButton.Active = fate != ReportFate.Lost;
     }
 
-    /// <summary>All that goes along. The player reads it before.</summary>
+    /// <summary>The facts that are sent with the report. The player can read them before.</summary>
     private void GatherFacts()
     {
         var (device, played, size) = (_application.Device, TimeSpan.FromSeconds(_clock.RealTime), _stage.Surface.Size);

@@ -32,7 +32,7 @@ internal sealed class EndShade : Widget, IPressTarget
 
     public override bool IsComplete => _night.IsDone;
 
-    // After a defeat the night comes higher up.
+    // After a defeat, the dark part reaches higher.
     protected override void Paint(Painter painter) =>
         _night.Paint(
             painter,

@@ -136,7 +136,7 @@ public sealed partial class MenuScenery : Widget
         drawing.Draw(surface.Canvas, whole, Colour.White);
         PictureLibrary.ForgetUnpacked();
 
-        // Towards the words it dissolves into the sea.
+        // Fades into the sea towards the text.
         using var veil = new SKPaint { BlendMode = SKBlendMode.DstIn, IsDither = true };
         veil.Shader = SKShader.CreateLinearGradient(
             default, new SKPoint(place.Width * (Clear - WordsEnd) / (1 - WordsEnd), 0),

@@ -21,7 +21,7 @@ public sealed partial class VSyncSettingHandler : Component
 
     public void DisableVSync() => Choose(false);
 
-    /// <summary>Counts only while the screen sets no pace.</summary>
+    /// <summary>Has no effect while pictures change in step with the screen.</summary>
     public void SetTargetFrameRate(int frameRate)
     {
         _targetFrameRate = frameRate;

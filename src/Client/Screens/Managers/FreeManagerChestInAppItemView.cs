@@ -13,7 +13,7 @@ using Game.Rewards.Managers;
 namespace Client.Screens.Managers;
 
 /// <summary>
-/// Applicants for the post of a manager. Once a day the player can ask them in, for a ticket or by the courier. Who they are shows when
+/// Applicants for the post of a manager. Once a day the player can ask them in, for a ticket or by the courier. They are drawn when
 /// they come.
 /// </summary>
 public sealed partial class FreeManagerChestInAppItemView : Box

@@ -111,7 +111,7 @@ public sealed partial class DailyRewardsScreen : ExtrasScreen
         await _rewards.ClaimDailyReward();
     }
 
-    /// <summary>Today's things fly to where they are counted.</summary>
+    /// <summary>The icons of today's rewards fly to their counters.</summary>
     private void Celebrate(int number, DailyRewardConfig reward)
     {
         Refresh();
@@ -278,7 +278,7 @@ public sealed class DailyRewardDayView : Box
         };
     }
 
-    /// <summary>Who comes is drawn on the day. Until then somebody else each week stands for all who are as rare.</summary>
+    /// <summary>An example, since the manager is only drawn on the day itself. It changes from week to week.</summary>
     private Picture? FaceOf(Rarity rarity)
     {
         var all = _world.Get<ICountryManagersDataManager>().GetAllManagersSettings().Where(manager => manager.Rarity == rarity).ToList();

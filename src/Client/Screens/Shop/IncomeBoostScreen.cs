@@ -22,7 +22,7 @@ public sealed partial class IncomeBoostScreen() : RepeatedOfferScreen(Icons.Mone
 
     [Service] private IIncomeBoostService _boosts;
 
-    /// <param name="isContinue">Whether a boost has just ended, or is new to the player.</param>
+    /// <param name="isContinue">True when the last boost has just ended, false when it is offered on its own.</param>
     public void Init(bool isContinue)
     {
         Card.TitleText.Term = isContinue ? Terms.BoostEnded : Terms.BoostOffer;

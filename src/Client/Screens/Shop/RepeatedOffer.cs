@@ -89,7 +89,7 @@ public abstract partial class RepeatedOffer : Component
     /// <summary>Whether an offer that is due during a lesson comes right after it. Else it is skipped.</summary>
     protected virtual bool WaitsForLessons => false;
 
-    /// <param name="isContinue">Whether it has just ended, or is new to the player.</param>
+    /// <param name="isContinue">True when the last one has just ended, false when it is offered on its own.</param>
     protected abstract void Show(IGameplayScreensManager screens, bool isContinue);
 
     protected override void WhenCreated() => _game.OnStartedGame += OfferLater;

@@ -4,10 +4,10 @@ namespace Client.Shell;
 
 public partial interface IGameplayScreensManager
 {
-    /// <param name="isContinue">Whether the fast speed has just ended, or is new to the player.</param>
+    /// <param name="isContinue">True when the fast speed has just ended, false when it is offered on its own.</param>
     void ShowContinueUnlockTimeScreen(bool isContinue);
 
-    /// <param name="isContinue">Whether a boost has just ended, or is new to the player.</param>
+    /// <param name="isContinue">True when the last boost has just ended, false when it is offered on its own.</param>
     void ShowIncomeBoostScreen(bool isContinue);
 
     /// <param name="isShowPopup">Whether it opens by itself, and says why.</param>

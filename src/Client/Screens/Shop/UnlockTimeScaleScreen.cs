@@ -11,7 +11,7 @@ public sealed partial class UnlockTimeScaleScreen() : RepeatedOfferScreen(Icons.
 {
     [Service] private IGameTimeManager _time;
 
-    /// <param name="isContinue">Whether the speed has just ended, or is new to the player.</param>
+    /// <param name="isContinue">True when the fast speed has just ended, false when it is offered on its own.</param>
     public void Init(bool isContinue) =>
         (Card.TitleText.Term, Card.SentenceText.Term) = (Terms.SpeedUpTitle, isContinue ? Terms.SpeedUpMore : Terms.SpeedUpOffer);
 

@@ -34,7 +34,7 @@ internal interface IReadAhead
 /// };
 /// </code>
 /// <see cref="Init"/> says whom it is about. From then on it follows the world: after news a fact is read again, once in a frame at most,
-/// and only while it can be seen. A widget whose fact nobody can know isn't seen.
+/// and only while it can be seen. A widget is hidden while its fact is unknown.
 /// </summary>
 public partial class FactsView<T> : DataView<T>, ITranslated, IReadAhead
     where T : class

@@ -53,7 +53,7 @@ public static class TradingMissionFacts
             : null,
         News.Trade | News.Resources | News.ResourceTrade | News.Explored);
 
-    /// <summary>What no fleet can load, as nobody sells it, a line for each kind: 10 Steel short</summary>
+    /// <summary>The goods that are short and that no country sells, a line for each kind: 10 Steel short</summary>
     public static readonly Fact<TradingMissionData, string?> Shortage = new(ShortageOf, Deals.OldAfter);
 
     // For a completed mission, the bonuses are part of the paid sum.

@@ -45,7 +45,7 @@ public static class ButtonLook
         InkSelected = Theme.Gold,
     };
 
-    /// <summary>What can be had as well, where something else is the best.</summary>
+    /// <summary>A second choice beside the recommended one.</summary>
     public static readonly ControlLook Second = Secondary with { Ink = Theme.Gold };
 
     /// <summary>What can't be taken back.</summary>

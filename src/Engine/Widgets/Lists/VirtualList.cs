@@ -171,7 +171,7 @@ public sealed class VirtualList : ScrollArea
 
     private sealed class RowsHolder(VirtualList list) : Widget
     {
-        // Rows change while the list is laid out, and it would not hear of it.
+        // Its height doesn't depend on the rows, which change while the list is being laid out.
         protected override bool KeepsSize => true;
 
         public void Place(Widget row, float top, float height) => Arrange(row, 0, top, new Vector2(Size.X, height));

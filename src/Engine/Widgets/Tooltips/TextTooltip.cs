@@ -137,7 +137,7 @@ public sealed partial class TextTooltip : Component, IHoverTarget
     /// <summary>A click closes the text, except where the click was refused: there it still explains why.</summary>
     private async Task CloseAtPress(Pointer pointer, int visit)
     {
-        // A quick click begins and ends within a frame.
+        // Asks for the press itself and not for a held button, since a quick click begins and ends within a frame.
         await Frames.Until(
             () => visit != _visits || (pointer.WentDown(PointerButton.Left) && Owner.GetInParents<Control>() is { IsInteractable: true }),
             Owner.WhileEnabled);

@@ -5,10 +5,10 @@ using Game.World.Records;
 
 namespace Game.Events.Quests;
 
-/// <summary>Judges one kind of tasks against the world.</summary>
+/// <summary>Decides whether tasks of one kind are done.</summary>
 public interface IWorldQuestTasksHandler
 {
-    /// <summary>A task was judged, be it as before or not.</summary>
+    /// <summary>A task was checked, whether its result has changed or not.</summary>
     event Action<WorldQuestTaskData>? OnUpdatedQuestTask;
 
     /// <summary>Begins anew, without tasks.</summary>

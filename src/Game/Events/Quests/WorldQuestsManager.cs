@@ -8,7 +8,7 @@ namespace Game.Events.Quests;
 /// <summary>The quests of the player at this computer. They aren't saved: their state follows from the world.</summary>
 public interface IWorldQuestsManager
 {
-    /// <summary>One of its tasks was judged, be it as before or not.</summary>
+    /// <summary>One of its tasks was checked, whether its result has changed or not.</summary>
     event Action<IWorldQuestData>? OnUpdatedQuest;
 
     /// <summary>All of its tasks are fulfilled. Also raised for fulfilled quests at the start of a session.</summary>

@@ -23,7 +23,7 @@ public interface IStorylineService : IDisposable
 }
 
 /// <inheritdoc cref="IStorylineService"/>
-/// <remarks>Nothing of it is saved: the year says it all.</remarks>
+/// <remarks>Nothing is saved, since the chapter follows from the year.</remarks>
 public sealed partial class StorylineService : IStorylineService
 {
     [Service] private IStorylineRemoteDataManager _catalogue;

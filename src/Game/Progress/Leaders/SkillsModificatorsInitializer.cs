@@ -4,7 +4,7 @@ using Game.World.Effects;
 
 namespace Game.Progress.Leaders;
 
-/// <summary>Brings the skills of all countries to bear.</summary>
+/// <summary>Applies the skills of all countries.</summary>
 public interface ISkillsModificatorsInitializer
 {
     Task Init();

@@ -9,7 +9,7 @@ namespace Game.Rewards.Offers;
 /// <summary>Asks players who have come far whether they like the game, until they have rated it.</summary>
 public interface IRateUsService
 {
-    /// <summary>The player has been to the shop, whatever came of it.</summary>
+    /// <summary>The player was led to the shop, whether he has rated the game or not.</summary>
     event Action? OnRateStatusChanged;
 
     bool IsRatedPermanently { get; }
