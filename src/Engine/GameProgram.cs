@@ -21,12 +21,13 @@ public sealed class GameProgram : IDisposable
     private readonly MainLoop.Entered _entered;
 
     /// <param name="isSilent">Sounds last as long as usual, but nothing is played.</param>
-    public GameProgram(Surface surface, TimeProvider time, DataFolder data, bool isSilent = false)
-        : this(new Lazy<Surface>(surface), time, data, isSilent) { }
+    /// <param name="sounds">Those that were read already; else the program reads its own.</param>
+    public GameProgram(Surface surface, TimeProvider time, DataFolder data, bool isSilent = false, SoundLibrary? sounds = null)
+        : this(new Lazy<Surface>(surface), time, data, isSilent, sounds) { }
 
     /// <param name="surface">May still be in preparation: only the first frame needs it.</param>
-    /// <inheritdoc cref="GameProgram(Surface, TimeProvider, DataFolder, bool)"/>
-    public GameProgram(Lazy<Surface> surface, TimeProvider time, DataFolder data, bool isSilent = false)
+    /// <inheritdoc cref="GameProgram(Surface, TimeProvider, DataFolder, bool, SoundLibrary)"/>
+    public GameProgram(Lazy<Surface> surface, TimeProvider time, DataFolder data, bool isSilent = false, SoundLibrary? sounds = null)
     {
         _entered = Loop.Enter();
         Scenes = new Scenes(Loop, Services);
@@ -49,7 +50,7 @@ public sealed class GameProgram : IDisposable
         Services.Add(Settings);
         Services.Add(tweens);
         Services.Add(mixer);
-        var sounds = new SoundLibrary(ContentFolder.File("sounds"));
+        sounds ??= new SoundLibrary(ContentFolder.File("sounds"));
         Services.Add(sounds);
         Services.Add(new WidgetSounds(mixer, sounds)).AsAll();
         Services.Add(new SoundDevice(mixer, Loop.Clock, isSilent)).AsAll();

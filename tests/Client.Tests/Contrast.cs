@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Engine.Display;
 using SkiaSharp;
 
@@ -9,37 +10,39 @@ internal sealed class Contrast : IDisposable
     /// <summary>Parts of a text may have colours of their own. Each piece of so many letter heights counts alone.</summary>
     private const float PieceOfText = 3;
 
-    private readonly Stage _stage;
-    private readonly SKBitmap _picture;
-    private readonly SKBitmap _ground;
+    private static readonly double[] Lights = [.. Enumerable.Range(0, 256).Select(part => LightOf(part / 255.0))];
 
-    public Contrast(Stage stage)
+    private readonly float _scale;
+    private readonly SKImage _picture;
+    private readonly SKImage _ground;
+    private readonly SKPixmap _pixels;
+    private readonly SKPixmap _groundPixels;
+
+    /// <param name="texts">Only they are looked at.</param>
+    public Contrast(Stage stage, IEnumerable<WrittenText> texts)
     {
-        _stage = stage;
-        (_picture, _ground) = (Take(withLetters: true), Take(withLetters: false));
-
-        SKBitmap Take(bool withLetters)
-        {
-            using var picture = stage.TakePicture(withLetters);
-            return SKBitmap.FromImage(picture);
-        }
+        _scale = stage.PixelsPerUnit;
+        SKRectI[] parts = [.. texts.Select(PlaceOf)];
+        (_picture, _ground) = (stage.TakePicture(withLetters: true, parts), stage.TakePicture(withLetters: false, parts));
+        (_pixels, _groundPixels) = (_picture.PeekPixels(), _ground.PeekPixels());
     }
 
     /// <returns>That of its faintest piece, or null where no letter is in sight.</returns>
     public double? Of(WrittenText text)
     {
-        var seen = SKRect.Intersect(text.Place, text.Room);
-        var scale = _stage.PixelsPerUnit;
-        var (left, top) = ((int)(seen.Left * scale), (int)(seen.Top * scale));
-        var (right, bottom) = (Math.Min((int)(seen.Right * scale), _picture.Width), Math.Min((int)(seen.Bottom * scale), _picture.Height));
-        var pieces = Math.Max((int)(seen.Width / text.Size / PieceOfText), 1);
+        var place = PlaceOf(text);
+        var pieces = Math.Max((int)(place.Width / _scale / text.Size / PieceOfText), 1);
+        var letters = MemoryMarshal.Cast<byte, int>(_pixels.GetPixelSpan());
+        var ground = MemoryMarshal.Cast<byte, int>(_groundPixels.GetPixelSpan());
         double? faintest = null;
         for (var piece = 0; piece < pieces; piece++)
         {
             var strongest = 1.0;
-            for (var x = left + (right - left) * piece / pieces; x < left + (right - left) * (piece + 1) / pieces; x++)
-                for (var y = top; y < bottom; y++)
-                    strongest = Math.Max(strongest, Between(_picture.GetPixel(x, y), _ground.GetPixel(x, y)));
+            var end = Math.Min(place.Left + place.Width * (piece + 1) / pieces, _pixels.Width);
+            for (var x = place.Left + place.Width * piece / pieces; x < end; x++)
+                for (var y = place.Top; y < Math.Min(place.Bottom, _pixels.Height); y++)
+                    if (letters[y * _pixels.Width + x] != ground[y * _pixels.Width + x])
+                        strongest = Math.Max(strongest, Between(_pixels.GetPixelColor(x, y), _groundPixels.GetPixelColor(x, y)));
 
             if (strongest > 1 && !(faintest < strongest))
                 faintest = strongest;
@@ -50,20 +53,30 @@ internal sealed class Contrast : IDisposable
 
     public void Dispose()
     {
+        _pixels.Dispose();
+        _groundPixels.Dispose();
         _picture.Dispose();
         _ground.Dispose();
     }
 
+    private SKRectI PlaceOf(WrittenText text)
+    {
+        var seen = SKRect.Intersect(text.Place, text.Room);
+        return new SKRectI(
+            Math.Max((int)(seen.Left * _scale), 0),
+            Math.Max((int)(seen.Top * _scale), 0),
+            (int)(seen.Right * _scale),
+            (int)(seen.Bottom * _scale));
+    }
+
     private static double Between(SKColor letter, SKColor ground)
     {
-        if (letter == ground)
-            return 1;
-
         var (one, other) = (LightOf(letter), LightOf(ground));
         return (Math.Max(one, other) + 0.05) / (Math.Min(one, other) + 0.05);
     }
 
-    private static double LightOf(SKColor colour) => 0.2126 * Part(colour.Red) + 0.7152 * Part(colour.Green) + 0.0722 * Part(colour.Blue);
+    private static double LightOf(SKColor colour) =>
+        0.2126 * Lights[colour.Red] + 0.7152 * Lights[colour.Green] + 0.0722 * Lights[colour.Blue];
 
-    private static double Part(byte part) => part <= 10 ? part / 255.0 / 12.92 : Math.Pow((part / 255.0 + 0.055) / 1.055, 2.4);
+    private static double LightOf(double part) => part <= 0.04 ? part / 12.92 : Math.Pow((part + 0.055) / 1.055, 2.4);
 }

@@ -157,7 +157,7 @@ public sealed class EveryScreenTests
         foreach (var (width, height) in _shapes)
         {
             player.Resize(width, height);
-            player.Wait(_secondsToSee);
+            player.Skip(_secondsToSee);
             player.SeeAll();
             _faults.AddRange(_findFaults(shown, player.Stage).Select(fault => $"{shown.Name}, {width} × {height}: {fault}"));
         }
@@ -165,14 +165,14 @@ public sealed class EveryScreenTests
 
     private static IEnumerable<string> FaintTextsOn(SceneObject shown, Stage stage)
     {
-        using var contrast = new Contrast(stage);
-
         // Of a treasure's drums only the middle row is checked. Letters with an outline can be read on any ground, and rows that are partly
         // scrolled out of a list may show too little of a letter to measure.
-        foreach (var text in TextsOn(shown, stage).Where(text =>
+        var texts = TextsOn(shown, stage).FindAll(text =>
             Holds(text.Room, text.Place)
                 && text.Widget.GetInParents<SubmarineLootSlotColumnView>() is null
-                && text.Widget is not Label { Outline.Alpha: > 0 }))
+                && text.Widget is not Label { Outline.Alpha: > 0 });
+        using var contrast = new Contrast(stage, texts);
+        foreach (var text in texts)
         {
             if (contrast.Of(text) is { } found and < LeastContrast)
                 yield return $"'{text.Text}' has a contrast of {found:0.0}";

@@ -10,9 +10,11 @@ using Engine;
 using Engine.Display;
 using Engine.Input;
 using Engine.Objects;
+using Engine.Sound;
 using Engine.Widgets;
 using Foundation.Randoms;
 using Foundation.Storage;
+using Foundation.Time;
 using Game.Configuration.Keys;
 using Game.Economy.Shops;
 using Game.Progress.Leaders;
@@ -36,9 +38,10 @@ public sealed class Player : IDisposable
     /// <summary>Real seconds, in which even a slow and busy machine reads a file.</summary>
     private const double Patience = 120;
 
-    /// <summary>The map is large and never changes, so all players share it.</summary>
+    // The map and the sounds never change, and to read them takes longer than most tests.
     private static readonly Lazy<WorldMap> Map = new(() => WorldMap.Load(ContentFolder.File(WorldMap.File)));
     private static readonly NextMap Ground = new();
+    private static readonly SoundLibrary Sounds = new(ContentFolder.File("sounds"));
 
     private readonly string _folder = Path.Combine(Path.GetTempPath(), "meridian-" + Path.GetRandomFileName());
     private bool _isGame;
@@ -50,7 +53,7 @@ public sealed class Player : IDisposable
     public Player(int width = 1280, int height = 720)
     {
         Surface = new MemorySurface(width, height);
-        Program = new GameProgram(Surface, Time, new DataFolder(_folder), isSilent: true);
+        Program = new GameProgram(Surface, Time, new DataFolder(_folder), isSilent: true, Sounds);
 
         // The same random numbers in every run.
         Program.Services.Get<IRandomSource>().Seed = 1;
@@ -166,6 +169,13 @@ public sealed class Player : IDisposable
             Frame(Math.Min(left, FrameLength));
     }
 
+    /// <summary>Lets real time pass in the longest steps that the game takes, where nothing has to be seen on the way.</summary>
+    public void Skip(double seconds)
+    {
+        for (var left = seconds; left > 0; left -= Clock.LongestFrame)
+            Frame(Math.Min(left, Clock.LongestFrame));
+    }
+
     /// <summary>
     /// Plays on until something is true. Files are read and written in real time, so a busy machine also gets some real time before the
     /// test fails.
@@ -173,7 +183,7 @@ public sealed class Player : IDisposable
     public void Until(Func<bool> condition, double atMostSeconds = 30)
     {
         var left = atMostSeconds;
-        var (start, last) = (Stopwatch.GetTimestamp(), Stopwatch.GetTimestamp());
+        var (start, last, pause) = (Stopwatch.GetTimestamp(), Stopwatch.GetTimestamp(), new SpinWait());
         for (; !condition(); left -= FrameLength)
         {
             if (left > 0)
@@ -189,7 +199,7 @@ public sealed class Player : IDisposable
             var now = Stopwatch.GetTimestamp();
             Frame(Math.Min(Stopwatch.GetElapsedTime(last, now).TotalSeconds, FrameLength));
             last = now;
-            Thread.Yield();
+            pause.SpinOnce();
         }
     }
 
@@ -296,13 +306,20 @@ public sealed class Player : IDisposable
     }
 
     /// <summary>Waits for pictures that other threads paint. That takes real time, while tests play faster than real time.</summary>
-    public void SeeAll() => Until(() => FindAll<Widget>().All(widget => widget.IsComplete));
+    public void SeeAll()
+    {
+        // A widget asks for its picture when it is painted.
+        Frame(0);
+        Until(() => FindAll<Widget>().All(widget => widget.IsComplete));
+    }
 
     /// <summary>What the player sees now.</summary>
     public SKBitmap Look()
     {
-        Frame(0);
         SeeAll();
+        if (!Surface.IsWatched)
+            Frame(0);
+
         using var picture = Stage.Surface.Snapshot();
         return SKBitmap.FromImage(picture);
     }

@@ -113,11 +113,11 @@ internal sealed class Renderer
     /// <returns>Every text on the screen, back to front.</returns>
     public IReadOnlyList<WrittenText> ReadScreen()
     {
-        using var picture = CreatePicture();
+        using var nothing = new SKNoDrawCanvas(_window.Width, _window.Height);
         var scale = 1 / Area.PixelsPerUnit;
         var toUnits = SKMatrix.CreateTranslation(-Area.Pixels.Left, -Area.Pixels.Top).PostConcat(SKMatrix.CreateScale(scale, scale));
         _order.FindReaches();
-        return _painter.Read(Surface, picture.Canvas, Area.Pixels)
+        return _painter.Read(Surface, nothing, Area.Pixels)
             .ConvertAll(text => text with
             {
                 Place = toUnits.MapRect(text.Place),
@@ -127,16 +127,18 @@ internal sealed class Renderer
     }
 
     /// <returns>What the window shows, or the same without letters: comparing the two tells how well the text can be read.</returns>
-    public SKImage TakePicture(bool withLetters)
+    /// <param name="parts">In pixels of the window. The rest stays black.</param>
+    public SKImage TakePicture(bool withLetters, SKRectI[] parts)
     {
-        using var picture = CreatePicture();
+        using var picture =
+            Surface.CreateCopy(_window) ?? throw new InvalidOperationException("There is no memory for a picture of the window.");
+        using var region = new SKRegion();
+        region.SetRects(parts);
+        picture.Canvas.ClipRegion(region);
         _order.FindReaches();
         _painter.Read(Surface, picture.Canvas, Area.Pixels, withLetters);
         return picture.Snapshot();
     }
-
-    private SKSurface CreatePicture() =>
-        Surface.CreateCopy(_window) ?? throw new InvalidOperationException("There is no memory for a picture of the window.");
 
     private void LayOut(IReadOnlyList<Scene> scenes)
     {

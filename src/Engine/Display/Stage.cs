@@ -61,7 +61,7 @@ public sealed class Stage
     public IReadOnlyList<WrittenText> ReadScreen() => _renderer.ReadScreen();
 
     /// <inheritdoc cref="Renderer.TakePicture"/>
-    public SKImage TakePicture(bool withLetters) => _renderer.TakePicture(withLetters);
+    public SKImage TakePicture(bool withLetters, SKRectI[] parts) => _renderer.TakePicture(withLetters, parts);
 
     /// <inheritdoc cref="Renderer.TakePictureOfWorld"/>
     public SKImage? TakePictureOfWorld(float units) => _renderer.TakePictureOfWorld(units);

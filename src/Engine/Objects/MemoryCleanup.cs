@@ -80,7 +80,7 @@ public sealed partial class MemoryCleanup : IInitializable, ITickable
 
     public event Action? OnCleaned;
 
-    /// <summary>Whether to collect garbage during a scene too, and not only after it. Windows do, tests don't.</summary>
+    /// <summary>Whether garbage is collected. Windows do it; tests that run side by side would stop each other.</summary>
     public bool IsThorough { get; set; }
 
     /// <summary>Whether work can be done now that would delay the game later. Never in tests.</summary>
@@ -136,7 +136,9 @@ public sealed partial class MemoryCleanup : IInitializable, ITickable
         var (isStill, isAway) = (_stage.StillFrames >= UnchangedFrames, _clock.RealTime >= _restsFrom + SecondsToForce);
         if (_hasSceneEnded ? isStill || isAway : isStill && isAway && IsWorthIt)
         {
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+            if (IsThorough)
+                GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+
             (_hasSceneEnded, _last, _kept) = (false, _clock.RealTime, GC.GetTotalMemory(false));
             OnCleaned?.Invoke();
         }
