@@ -83,7 +83,7 @@ public sealed class DiaryTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_come_far_is_asked_in_the_menu_whether_he_likes_the_game_and_never_on_his_map()
+    public void Experienced_players_are_asked_for_a_rating_in_the_menu_and_never_on_the_map()
     {
         _player.StartGame();
         _player.Until(() => _player.Texts().Contains("New game"));

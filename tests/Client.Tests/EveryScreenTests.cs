@@ -124,7 +124,7 @@ public sealed class EveryScreenTests
     }
 
     [Fact]
-    public void Whoever_can_take_or_free_a_country_reads_both_though_no_names_are_longer()
+    public void The_buttons_to_take_or_free_a_country_fit_with_the_longest_names()
     {
         using var player = new Player();
         player.StartWorld();

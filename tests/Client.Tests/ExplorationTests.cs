@@ -106,7 +106,7 @@ public sealed class ExplorationTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_waits_longer_for_the_courier_than_for_the_researcher()
+    public void The_courier_is_not_offered_for_a_short_rest_of_the_way()
     {
         var tickets = Services.Get<ITicketsService>();
         tickets.SpendTicket(tickets.CurrentTickets);

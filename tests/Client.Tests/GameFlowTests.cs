@@ -87,7 +87,7 @@ public sealed class GameFlowTests
     }
 
     [Fact]
-    public void Whoever_closes_the_window_near_his_ruin_is_asked_whether_to_keep_it()
+    public void Closing_the_window_near_ruin_asks_whether_to_save()
     {
         using var player = new Player();
         player.StartWorld("portugal");
@@ -114,7 +114,7 @@ public sealed class GameFlowTests
     }
 
     [Fact]
-    public void Nobody_loses_his_game_to_a_full_disk_without_having_said_so()
+    public void The_game_ends_without_a_save_only_if_the_player_agrees()
     {
         using var player = new Player();
         player.StartGame(new StartWish("portugal"));

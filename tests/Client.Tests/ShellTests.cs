@@ -39,7 +39,7 @@ public sealed class ShellTests
     }
 
     [Fact]
-    public void An_error_can_be_reported_once_and_only_where_somebody_listens()
+    public void An_error_can_be_reported_once_and_only_where_reports_can_be_sent()
     {
         using var player = new Player();
         player.Program.Services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();

@@ -14,7 +14,7 @@ namespace Client.Tests;
 public sealed class StartTests
 {
     [Fact]
-    public void Who_names_a_country_comes_straight_into_the_world()
+    public void A_country_on_the_command_line_opens_its_world_directly()
     {
         using var player = new Player();
         player.StartGame(new StartWish("portugal"));
@@ -63,7 +63,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void Who_comes_for_the_first_time_chooses_a_country_and_finds_the_menu_behind_it()
+    public void The_first_start_opens_the_choice_of_a_country_with_the_menu_behind_it()
     {
         using var player = new Player();
         player.StartGame(isFirstTime: true);
@@ -76,7 +76,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void Who_has_learned_the_game_comes_back_into_his_newest_world()
+    public void A_player_who_knows_the_game_can_continue_his_newest_world()
     {
         using var before = new Player();
         before.StartWorld("portugal");

@@ -121,7 +121,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Who_is_told_to_hire_soldiers_may_choose_how_many()
+    public void The_lesson_accepts_any_number_of_hired_soldiers()
     {
         using var player = new Player(Width, Height);
         var lesson = player.BeginFirstLesson("france");
@@ -167,7 +167,7 @@ public sealed class LessonTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Whoever_has_sent_his_explorers_before_the_lesson_asks_for_it_is_led_on_all_the_same(bool isToTarget)
+    public void The_lesson_goes_on_when_the_explorers_were_sent_before_it_asked(bool isToTarget)
     {
         using var player = new Player(Width, Height);
         var lesson = player.BeginFirstLesson("finland");
@@ -243,7 +243,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Whoever_opens_the_menu_or_leaves_finds_his_lesson_as_it_was()
+    public void A_lesson_goes_on_as_it_was_after_the_menu_or_a_restart()
     {
         using var player = new Player(Width, Height);
         var lesson = player.BeginFirstLesson("france");
@@ -275,7 +275,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Whoever_takes_his_gift_before_the_lesson_asks_for_it_has_taken_it()
+    public void The_lesson_accepts_a_gift_that_was_taken_before_it_asked()
     {
         using var player = new Player(Width, Height);
         var lesson = player.BeginFirstLesson("spain");
@@ -296,7 +296,7 @@ public sealed class LessonTests
 
     /// <summary>All purchases are free in a lesson, so only those that it asks for may be possible.</summary>
     [Fact]
-    public void Whoever_watches_his_first_fleet_sail_gets_nothing_else_for_nothing()
+    public void No_screen_opens_while_a_lesson_shows_the_first_fleet()
     {
         using var player = new Player(Width, Height);
         var lesson = player.BeginFirstLesson("france");
@@ -311,7 +311,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Whoever_loses_his_first_war_is_wished_well_all_the_same()
+    public void The_first_lesson_ends_well_after_a_lost_war_too()
     {
         using var player = new Player(Width, Height);
         var lesson = player.BeginFirstLesson("france");
@@ -322,7 +322,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Whoever_loses_his_submarine_or_finds_no_treasure_isnt_kept_waiting()
+    public void The_lesson_goes_on_without_a_submarine_or_a_treasure()
     {
         var log = LoggingSystem.Listen();
         using var player = new Player(Width, Height);

@@ -123,7 +123,7 @@ public sealed class BattleShowTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_fights_the_player_in_his_own_colour()
+    public void No_opponent_has_the_colour_of_the_player_in_a_battle()
     {
         var (countries, players, wars) = (Get<IWorldCountriesManager>(), Get<IWorldPlayersManager>(), Get<IWorldWarManager>());
         var (france, spain) = (countries.GetMyCountryData()!, countries.GetCountryData(World.Country("Spain").Key)!);
@@ -163,7 +163,7 @@ public sealed class BattleShowTests : IDisposable
     [Theory]
     [InlineData("France", "Spain", true)]
     [InlineData("Portugal", "Spain", false)]
-    public void Who_attacks_is_named_on_the_side_where_he_lives(string attacker, string target, bool isAtRight)
+    public void The_names_of_both_sides_stand_where_their_countries_lie(string attacker, string target, bool isAtRight)
     {
         var (countries, wars) = (Get<IWorldCountriesManager>(), Get<IWorldWarManager>());
         var owner = countries.GetCountryOwner(World.Country(attacker).Key)!;
@@ -192,7 +192,7 @@ public sealed class BattleShowTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_else_is_named_while_the_player_watches_his_war()
+    public void No_other_countries_are_named_while_the_player_watches_his_war()
     {
         Get<IWorldCountriesManager>().ExploreCountry(_me, World.Country("Portugal").Key);
         AttackSpain();

@@ -199,7 +199,7 @@ public sealed class MapCameraTests : IDisposable
     }
 
     [Fact]
-    public void A_hidden_map_costs_nothing_and_answers_nobody()
+    public void A_hidden_map_costs_nothing_and_reacts_to_no_input()
     {
         _player.MoveTo(Middle);
         _player.Frame();

@@ -77,7 +77,7 @@ public sealed class MapOfGameTests : IDisposable
     }
 
     [Fact]
-    public void Countries_that_change_hands_have_the_colour_of_whoever_holds_them_now()
+    public void Countries_that_change_hands_get_the_colour_of_their_new_owner()
     {
         var (countries, players) = (Get<IWorldCountriesManager>(), Get<IWorldPlayersManager>());
         var (me, italian) = (players.GetMyPlayerData(), players.GetPlayerData(Data("Italy").CurrentOwnerPlayerKey)!);

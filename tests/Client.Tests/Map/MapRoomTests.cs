@@ -147,7 +147,7 @@ public sealed class MapRoomTests : IDisposable
     }
 
     [Fact]
-    public void What_stands_beside_its_place_covers_nobody_on_the_way_to_it()
+    public void A_mark_beside_its_place_covers_no_other_mark()
     {
         var sea = MapProjection.ToMap(-35, 35);
         var badge = new MapMark { Place = sea, Content = new Widget { Width = 100, Height = 26 } };

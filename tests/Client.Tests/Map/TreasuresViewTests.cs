@@ -29,7 +29,7 @@ public sealed class TreasuresViewTests : IDisposable
     public void Dispose() => _player.Dispose();
 
     [Fact]
-    public void A_click_on_a_treasure_leads_to_a_submarine_then_sends_it_and_whoever_steers_it_himself_opens_the_treasure()
+    public void A_click_on_a_treasure_leads_to_a_submarine_or_sends_it_and_one_that_is_steered_there_opens_it()
     {
         ShowTreasure();
         _player.Click(Mark);

@@ -88,7 +88,7 @@ public sealed class ArmyTests : IDisposable
     }
 
     [Fact]
-    public void Who_does_not_want_to_choose_gets_as_many_of_each_kind_for_the_price_he_reads()
+    public void Hiring_for_all_kinds_buys_the_same_number_of_each_for_the_price_shown()
     {
         _me.Balance = 10_000;
         Open(_me.BaseCountryKey);
@@ -106,7 +106,7 @@ public sealed class ArmyTests : IDisposable
     }
 
     [Fact]
-    public void Who_needs_room_sells_old_units_for_half_of_what_they_would_cost_and_is_paid_once()
+    public void Old_units_are_sold_for_half_of_their_price_and_paid_once()
     {
         _me.Balance = 0;
         Open(_me.BaseCountryKey);
@@ -143,7 +143,7 @@ public sealed class ArmyTests : IDisposable
     }
 
     [Fact]
-    public void Who_builds_a_submarine_sees_it_when_he_is_back_on_the_map()
+    public void A_new_submarine_is_shown_when_the_player_returns_to_the_map()
     {
         _me.Balance = 10_000;
         _screens.ShowCountryArmyScreen(_countries.GetMyCountryGameData()!, ArmyKeys.Submarine);
@@ -181,7 +181,7 @@ public sealed class ArmyTests : IDisposable
     }
 
     [Fact]
-    public void Who_trains_his_soldiers_reads_how_much_stronger_they_are_and_will_be()
+    public void Training_shows_the_power_now_and_after_the_next_level()
     {
         _me.Balance = 1000;
         Open(_me.BaseCountryKey);

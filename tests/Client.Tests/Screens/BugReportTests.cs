@@ -105,7 +105,7 @@ public sealed class BugReportTests : IDisposable
     [InlineData("https://tasks.example/", "", "meridian", false)]
     [InlineData("https://", "secret", "meridian", false)]
     [InlineData("", "", "", false)]
-    public void Reports_are_sent_only_where_nobody_can_read_the_key_on_its_way(string address, string key, string project, bool isSent)
+    public void Reports_are_sent_only_over_an_encrypted_connection(string address, string key, string project, bool isSent)
     {
         using var client = new HttpClient();
         Assert.Equal(isSent, new ChorelaneConfig(address, key, project).GenerateApi(client) != null);

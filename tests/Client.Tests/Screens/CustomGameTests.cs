@@ -85,7 +85,7 @@ public sealed class CustomGameTests : IDisposable
     }
 
     [Fact]
-    public void Who_chooses_his_country_later_finds_only_those_that_are_left()
+    public void A_player_who_chooses_his_country_later_sees_only_free_ones()
     {
         _player.Click(Screen.Countries.NumberCounter.PlusButton);
         ChooseHome(1, "Spain");
@@ -157,7 +157,7 @@ public sealed class CustomGameTests : IDisposable
     }
 
     [Fact]
-    public void A_click_on_the_map_adds_an_opponent_whoever_was_looked_at_before()
+    public void A_click_on_the_map_adds_an_opponent_whichever_player_was_selected()
     {
         ClickBrazil();
         Open(1);
@@ -173,7 +173,7 @@ public sealed class CustomGameTests : IDisposable
     }
 
     [Fact]
-    public void The_wheel_brings_a_small_country_so_close_that_nobody_misses_it()
+    public void The_wheel_zooms_in_until_a_small_country_is_easy_to_click()
     {
         Assert.False(IsHitFromAfar());
         _player.Turn(8);

@@ -74,7 +74,7 @@ public sealed class DiplomacyTests : IDisposable
     [Theory]
     [InlineData(false, "A gift for a friend")]
     [InlineData(true, "A gift from your own people")]
-    public void Who_gives_twice_is_named_once_and_nobody_is_a_stranger_in_his_own_country(bool isMine, string about)
+    public void Givers_are_named_once_and_the_home_is_not_named_as_foreign(bool isMine, string about)
     {
         Get<IGameplayScreensManager>().CloseAllCountryScreens();
         if (isMine)
@@ -138,7 +138,7 @@ public sealed class DiplomacyTests : IDisposable
     }
 
     [Fact]
-    public void The_colonies_of_a_fallen_empire_thank_together_and_disturb_nobody()
+    public void The_colonies_of_a_fallen_empire_thank_together_in_a_single_card()
     {
         Get<IGameplayScreensManager>().CloseAllCountryScreens();
         _player.Wait(1);

@@ -80,7 +80,7 @@ public sealed class ExtrasTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_has_done_all_tasks_takes_everything_with_one_click()
+    public void One_click_takes_the_rewards_of_all_completed_tasks()
     {
         var tasks = _world.Get<IDailyQuestsService>();
         foreach (var task in tasks.GetCurrentQuests())
@@ -151,7 +151,7 @@ public sealed class ExtrasTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_comes_back_the_next_day_is_given_his_present_before_anything_else_opens()
+    public void The_daily_reward_opens_before_anything_else_on_the_next_day()
     {
         using var player = ComeBackTheNextDay();
         var services = player.Program.Scenes.Active!.Container;
@@ -178,7 +178,7 @@ public sealed class ExtrasTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_only_looks_in_for_a_moment_has_his_present_too()
+    public void The_daily_reward_is_paid_when_its_screen_is_closed_at_once()
     {
         using var player = ComeBackTheNextDay();
         var me = player.Program.Scenes.Active!.Container.Get<IWorldPlayersManager>().GetMyPlayerData();

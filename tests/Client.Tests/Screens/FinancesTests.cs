@@ -35,7 +35,7 @@ public sealed class FinancesTests : IDisposable
     private TakeLoanSliderView Amount => _player.Find<TakeLoanSliderView>()!;
 
     [Fact]
-    public void Who_borrows_reads_before_what_he_then_pays()
+    public void The_bank_shows_before_a_loan_what_it_will_cost()
     {
         OpenFinances();
         _player.Click("Choose an amount");

@@ -27,7 +27,7 @@ public sealed class IncomeBoostOfferTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_sends_the_courier_earns_twice_as_much_for_three_minutes()
+    public void The_courier_doubles_the_income_for_three_minutes()
     {
         var (me, tickets) = (_world.Get<IWorldPlayersManager>().GetMyPlayerData(), _world.Get<ITicketsService>());
         tickets.SpendTicket(tickets.CurrentTickets);

@@ -170,7 +170,7 @@ public sealed class InfluenceTests : IDisposable
     }
 
     [Fact]
-    public void Where_nobody_has_been_there_is_nothing_to_spread()
+    public void Influence_cannot_be_spread_in_an_unexplored_country()
     {
         Get<IGameplayScreensManager>().CloseAllCountryScreens();
         _player.Wait(0.5);

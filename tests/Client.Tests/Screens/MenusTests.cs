@@ -107,7 +107,7 @@ public sealed class MenusTests : IDisposable
     [Theory]
     [InlineData("Main menu", "Load game")]
     [InlineData("New game", "Choose your country")]
-    public void Who_leaves_without_saving_keeps_his_old_save(string entry, string shown)
+    public void Leaving_without_saving_keeps_the_old_save(string entry, string shown)
     {
         OpenMenu();
         _player.Press(Key.Escape);

@@ -71,7 +71,7 @@ public sealed class MilitaryDashboardsTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_has_a_full_army_chooses_himself_whom_he_still_wants()
+    public void With_a_full_army_the_player_chooses_the_kinds_himself()
     {
         var soldiers = _countries.GetCountryGameData(Colony)!.Armies.GetArmy(ArmyKeys.Soldiers)!;
         _services.Get<IWorldArmyManager>().AddArmyUnitsToPlayerCountryArmy(_me.Key, Colony, soldiers.Key, soldiers.Units[0].Key, 10_000);

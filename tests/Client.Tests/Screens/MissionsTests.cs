@@ -117,7 +117,7 @@ public sealed class MissionsTests : IDisposable
     }
 
     [Fact]
-    public void Who_closes_a_card_hears_no_more_of_the_mission_for_a_while()
+    public void A_mission_whose_card_was_closed_shows_no_other_for_a_while()
     {
         _player.Wait(6);
         Take("mali_country");

@@ -70,7 +70,7 @@ public sealed class NewGameTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_clicks_or_presses_enter_twice_still_chooses_his_leader(bool isClick)
+    public void A_double_click_or_second_enter_does_not_skip_the_choice_of_a_leader(bool isClick)
     {
         _player.Wait(0.5);
         _player.MoveTo(_player.WithText("Continue"));
@@ -152,7 +152,7 @@ public sealed class NewGameTests : IDisposable
     }
 
     [Fact]
-    public void Chance_runs_through_the_countries_and_lets_nobody_interfere()
+    public void The_random_choice_runs_through_the_countries_and_takes_no_clicks_meanwhile()
     {
         var seen = new List<string>();
         Countries.OnSelectedCountry += country => seen.Add(country.Key);

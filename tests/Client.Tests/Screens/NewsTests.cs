@@ -104,7 +104,7 @@ public sealed class NewsTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Whoever_loses_a_partner_hears_of_him_but_nobody_calls_a_country_so_that_was_the_player_s_own(bool isMine)
+    public void News_call_a_conquered_country_a_partner_unless_it_was_the_players_own(bool isMine)
     {
         Get<IDiplomaticRelationsService>().SetRelationValueFromTo(
             Get<IWorldCountriesManager>().GetCountryOwner("georgia_country")!.Key,

@@ -35,7 +35,7 @@ public sealed class NuclearStrikeTests : IDisposable
     public void Dispose() => _player.Dispose();
 
     [Fact]
-    public void Who_has_everything_takes_four_steps_and_sees_what_he_has_done()
+    public void A_strike_takes_four_steps_and_ends_with_a_report()
     {
         EarnEverything();
         var target = _services.Get<IWorldCountriesManager>().GetCountryData("afghanistan_country")!;
@@ -70,7 +70,7 @@ public sealed class NuclearStrikeTests : IDisposable
     }
 
     [Fact]
-    public void Who_lacks_something_reads_what_and_gets_no_code()
+    public void Without_all_resources_the_missing_ones_are_named_and_no_code_is_given()
     {
         Open();
         Assert.Contains(_player.Texts(), text => text.EndsWith(" / 10", StringComparison.Ordinal));

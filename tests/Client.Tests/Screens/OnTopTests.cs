@@ -135,7 +135,7 @@ public sealed class OnTopTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_asks_gets_an_answer_however_the_question_ends()
+    public void Every_question_gets_an_answer_however_it_is_closed()
     {
         var answers = new List<bool>();
         Note(_popUps.Ask(Leave)).Forget();

@@ -78,7 +78,7 @@ public sealed class PoliciesTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_sees_a_card_can_choose_it()
+    public void Every_visible_card_can_be_chosen()
     {
         _screens.ShowPlayerChoosePoliciesScreen();
         _player.Wait(0.4);
@@ -98,7 +98,7 @@ public sealed class PoliciesTests : IDisposable
     }
 
     [Fact]
-    public void The_choice_comes_also_to_whoever_never_rests_and_nobody_has_to_wait_for_it()
+    public void The_choice_opens_at_once_by_its_button_and_by_itself_never_between_two_quick_clicks()
     {
         Stir(seconds: 1);
         EndPeriod();
@@ -209,7 +209,7 @@ public sealed class PoliciesTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_too_poor_to_help_reads_why_and_each_answer_lets_the_game_go_on()
+    public void A_request_says_what_is_missing_and_each_answer_lets_the_game_go_on()
     {
         var me = _world.Get<IWorldPlayersManager>().GetMyPlayerData();
         var request = AskForHelp();

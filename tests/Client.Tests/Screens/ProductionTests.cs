@@ -105,7 +105,7 @@ public sealed class ProductionTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_manages_the_factories_of_others_and_only_the_home_boosts_resources()
+    public void Only_own_factories_can_be_managed_and_only_the_home_boosts_resources()
     {
         const string boost = "Richer Ground";
         OpenProduction("italy_country");

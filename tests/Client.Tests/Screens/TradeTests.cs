@@ -113,7 +113,7 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_has_relations_with_his_own_province()
+    public void The_players_own_countries_show_no_relations()
     {
         Offer("italy", required: 3, reward: 100);
         Offer("spain", required: 3, reward: 100);
@@ -258,7 +258,7 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_looks_again_in_a_pause_sees_how_far_his_fleet_has_come()
+    public void The_progress_of_a_fleet_is_shown_in_a_pause_too()
     {
         Offer("italy", required: 1, reward: 100);
         _player.Click("Send");

@@ -99,7 +99,7 @@ public sealed class UnlockTimeScaleTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_who_is_being_taught_is_disturbed_but_he_is_asked_later()
+    public void Offers_wait_until_a_lesson_is_over()
     {
         StandIn.Answer(_tutorial, "get_" + nameof(_tutorial.IsAnyTutorialActive), _ => true);
         PlayFor(FiveMinutes + 1);
@@ -112,7 +112,7 @@ public sealed class UnlockTimeScaleTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_is_offered_what_the_courier_could_not_bring()
+    public void Nothing_is_offered_while_the_courier_is_away()
     {
         _player.Program.Services.Get<IAdsProvider>().ShowReward("test", null);
         _player.Wait(6);

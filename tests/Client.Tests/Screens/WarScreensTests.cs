@@ -63,7 +63,7 @@ public sealed class WarScreensTests : IDisposable
     public void Dispose() => _player.Dispose();
 
     [Fact]
-    public void Whoever_is_stronger_reads_so_and_takes_the_country()
+    public void A_stronger_player_sees_a_good_forecast_and_takes_the_country()
     {
         Arm(10_000);
         var armies = _services.Get<IWorldArmyManager>();
@@ -97,7 +97,7 @@ public sealed class WarScreensTests : IDisposable
     [Theory]
     [InlineData(true, "You have taken Burundi, and with it Rwanda.")]
     [InlineData(false, "You have taken Burundi. Its colonies rule themselves again: Rwanda.")]
-    public void Who_takes_the_home_of_an_empire_reads_what_becomes_of_its_colonies(bool isTakenWhole, string outcome)
+    public void The_report_on_the_conquest_of_an_empires_home_tells_about_its_colonies(bool isTakenWhole, string outcome)
     {
         Arm(10_000);
         if (isTakenWhole)
@@ -146,7 +146,7 @@ public sealed class WarScreensTests : IDisposable
     [Theory]
     [InlineData("Take Burundi", true)]
     [InlineData("Free Burundi", false)]
-    public void Whoever_would_lose_can_hire_just_enough_soldiers_with_one_click_and_then_decides(string button, bool isTaken)
+    public void One_click_hires_just_enough_soldiers_and_starts_no_battle(string button, bool isTaken)
     {
         _countries.ColonizeCountry(OwnerOf(Holder)!, Target);
         _player.Wait(0.2);
@@ -206,7 +206,7 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
-    public void Who_loses_a_country_was_warned_sees_it_and_finds_the_way_back()
+    public void A_lost_country_was_announced_is_shown_and_can_be_attacked_again()
     {
         ThreatenColony(Rwanda);
         _player.Until(() => _player.Find<MilitaryWarningPopUp>() is { IsOpen: true } && _player.Texts().Contains("0 : 3"));
@@ -283,7 +283,7 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
-    public void Who_would_fall_by_rockets_counts_among_the_losses_and_the_army_is_told_as_it_stands_now()
+    public void The_forecast_counts_losses_by_rockets_and_shows_the_army_as_it_is_now()
     {
         Arm(10);
         _countries.ExploreCountry(_me.Key, Target);
@@ -457,7 +457,7 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
-    public void Who_withstands_an_attack_reads_who_came_and_what_it_cost()
+    public void The_report_on_a_repelled_attack_names_the_attacker_and_the_losses()
     {
         Arm(20);
         var soldiers = _countries.GetMyCountryData()!.Armies.GetCountryArmy(ArmyKeys.Soldiers)!.Units[0];
@@ -478,7 +478,7 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_marches_without_soldiers_and_reads_it_once()
+    public void An_attack_without_soldiers_is_refused_with_a_single_notice()
     {
         Arm(0);
         _me.Balance = 0;
@@ -521,7 +521,7 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
-    public void Who_plans_a_war_from_his_countries_comes_back_to_them_also_after_a_look_at_his_army_unless_he_marches()
+    public void A_war_planned_from_the_list_of_countries_leads_back_to_it_unless_it_is_fought()
     {
         _screens.ShowCountryDashboardPanel();
         _player.Wait(0.3);
@@ -575,7 +575,7 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
-    public void After_a_battle_time_runs_at_its_normal_speed_unless_somebody_holds_it()
+    public void After_a_battle_time_runs_at_its_normal_speed_unless_the_game_is_paused()
     {
         var time = _services.Get<IGameTimeManager>();
         _me.Balance = 0;

@@ -52,7 +52,7 @@ public sealed class WorldChartTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_far_behind_sees_those_just_ahead_of_him()
+    public void A_player_far_down_the_ranking_sees_the_rows_just_ahead_of_him()
     {
         GiveArmies(player => player.BaseCountryKey == "france_country" ? 0 : 100);
         Open();

@@ -49,7 +49,7 @@ public sealed class FactTablesTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_without_followers_is_among_the_faiths_of_a_country_nor_revolts_against_himself()
+    public void Faiths_without_followers_are_not_listed_and_no_owner_revolts_against_himself()
     {
         _game.MakeWorld();
         var me = _game.World.Player!.Key;

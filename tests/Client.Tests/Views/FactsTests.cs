@@ -70,7 +70,7 @@ public sealed class FactsTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_rules_a_country_makes_it_a_friend_or_an_enemy_and_its_people_make_it_an_ally()
+    public void The_owner_of_a_country_decides_whether_it_is_friendly_and_its_people_whether_it_is_an_ally()
     {
         _player.StartWorld();
         var (sources, relations, countries) =

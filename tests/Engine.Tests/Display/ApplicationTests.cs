@@ -38,7 +38,7 @@ public sealed class ApplicationTests : IDisposable
     }
 
     [Fact]
-    public void Who_wants_to_stay_is_asked_again_the_next_time_but_not_by_a_system_that_ends()
+    public void Closing_asks_each_time_except_when_the_system_shuts_down()
     {
         var mayLeave = false;
         var application = _player.Program.Application;

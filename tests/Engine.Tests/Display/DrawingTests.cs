@@ -133,7 +133,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void Who_writes_pixels_himself_stands_between_what_is_behind_him_and_in_front()
+    public void Pixels_that_a_widget_writes_itself_lie_between_those_behind_and_in_front()
     {
         var writer = new Writer { Width = 100, Height = 100, Anchors = Anchors.TopLeft };
         var front = new Block(SKColors.Blue.WithAlpha(254))
@@ -218,7 +218,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void Who_keeps_the_picture_of_the_window_keeps_it_whatever_others_do()
+    public void A_kept_picture_of_the_window_does_not_change_with_the_window()
     {
         var block = new Block(SKColors.Red);
         _player.Show(new Canvas { Children = [block] });

@@ -149,7 +149,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void Who_clicks_on_goes_on_whatever_his_clicks_change()
+    public void Further_clicks_on_the_same_place_hit_the_widget_that_moved_there()
     {
         var (first, second) = (new Button { Caption = "Buy" }, new Button { Caption = "Buy more" });
         var clicks = 0;

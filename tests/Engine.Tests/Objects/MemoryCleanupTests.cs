@@ -33,7 +33,7 @@ public sealed class MemoryCleanupTests
     }
 
     [Fact]
-    public void Whoever_watches_something_move_isnt_disturbed_before_it_stands_still()
+    public void Memory_is_cleaned_only_while_nothing_moves_on_the_screen()
     {
         using var player = new Player();
         player.Show(new Canvas { Children = [new Box { Width = 100, Height = 100, Style = BoxStyles.Panel }] });

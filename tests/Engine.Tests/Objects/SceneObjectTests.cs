@@ -65,7 +65,7 @@ public class SceneObjectTests
     }
 
     [Fact]
-    public void Who_switches_itself_off_on_the_way_hears_no_more()
+    public void An_object_that_switches_itself_off_in_a_hook_gets_no_further_hooks()
     {
         var shy = new SceneObject { Name = "shy" };
         shy.Add(new Diary(_log) { OnCreated = () => shy.Active = false });
@@ -93,7 +93,7 @@ public class SceneObjectTests
     }
 
     [Fact]
-    public void Who_removes_itself_on_the_way_takes_no_step_from_the_others()
+    public void An_object_that_removes_itself_in_a_hook_does_not_disturb_the_others()
     {
         var scout = new SceneObject { Name = "scout" };
         Component? leaving = null;
@@ -138,7 +138,7 @@ public class SceneObjectTests
     }
 
     [Fact]
-    public void Who_leaves_the_frames_leaves_them_to_the_others()
+    public void A_component_that_leaves_the_frame_lists_does_not_disturb_the_others()
     {
         var objects = new[] { "first", "second", "third" }
             .Select(name => _scene.Add(new SceneObject { Name = name, Components = [new Diary(_log)] }))
@@ -154,7 +154,7 @@ public class SceneObjectTests
     }
 
     [Fact]
-    public void Children_may_leave_while_somebody_walks_over_them()
+    public void Children_may_leave_during_a_loop_over_them()
     {
         var list = _scene.Add(new SceneObject { Children = [new SceneObject(), new SceneObject(), new SceneObject()] });
 

@@ -33,7 +33,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_manager_knows_every_open_screen_once_whoever_opened_it()
+    public void The_manager_lists_every_open_screen_once()
     {
         var told = 0;
         _manager.OnOpenedScreen += (_, _) => told++;

@@ -206,7 +206,7 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
-    public void A_toggle_switched_silently_tells_nobody_in_its_group()
+    public void A_toggle_switched_silently_raises_no_event_in_its_group()
     {
         var heard = 0;
         var group = new ToggleGroup();

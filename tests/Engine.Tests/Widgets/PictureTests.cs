@@ -69,7 +69,7 @@ public class PictureTests
     }
 
     [Fact]
-    public void Whoever_sees_more_and_more_pictures_keeps_only_the_last_ones_at_hand()
+    public void Only_the_pictures_shown_last_stay_in_memory()
     {
         using var screen = new SKBitmap(500, 500);
         using var canvas = new SKCanvas(screen);

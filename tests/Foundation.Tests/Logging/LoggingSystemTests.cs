@@ -37,7 +37,7 @@ public sealed class LoggingSystemTests
     }
 
     [Fact]
-    public void What_nobody_wants_to_read_is_never_put_together()
+    public void Messages_of_a_filtered_level_are_never_formatted()
     {
         var asked = 0;
         LoggingSystem.Log($"{++asked}");
@@ -93,7 +93,7 @@ public sealed class LoggingSystemTests
     }
 
     [Fact]
-    public void A_console_that_takes_no_lines_holds_nobody_up_and_gets_them_later()
+    public void A_blocked_console_delays_no_caller_and_gets_the_lines_later()
     {
         using var console = new StuckConsole();
         using (var log = new BackgroundLog(console))

@@ -23,7 +23,7 @@ public sealed class RandomUtilitesTests
     }
 
     [Fact]
-    public void Nobody_wins_twice_and_the_hopeless_come_last()
+    public void No_candidate_wins_twice_and_those_without_a_chance_come_last()
     {
         var candidates = Candidates(0, 5, 0);
 

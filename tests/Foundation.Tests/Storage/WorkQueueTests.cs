@@ -7,7 +7,7 @@ public sealed class WorkQueueTests
     private static CancellationToken Always => TestContext.Current.CancellationToken;
 
     [Fact]
-    public async Task Work_that_is_called_off_lets_nobody_begin_too_early()
+    public async Task Work_after_a_cancelled_piece_does_not_begin_too_early()
     {
         var queue = new WorkQueue();
         using var goOn = new ManualResetEventSlim();

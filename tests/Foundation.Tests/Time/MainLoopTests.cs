@@ -152,7 +152,7 @@ public class MainLoopTests
     }
 
     [Fact]
-    public void Whoever_raises_an_awaited_event_waits_for_all_though_one_fails()
+    public void An_awaited_event_waits_for_all_handlers_even_if_one_fails()
     {
         var log = LoggingSystem.Listen();
         Func<string, Task>? built = null;

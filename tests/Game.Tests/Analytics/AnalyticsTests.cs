@@ -31,7 +31,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void A_diary_that_cannot_be_written_stops_nobody_and_is_reported_once()
+    public void A_diary_that_cannot_be_written_does_not_stop_the_game_and_is_reported_once()
     {
         var log = LoggingSystem.Listen();
         File.WriteAllText(_game.Program.Get<DataFolder>().PathOf("Analytics"), "");

@@ -172,7 +172,7 @@ public sealed class PlayerDeedsTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_has_all_kinds_of_units_masters_one_and_is_strong_is_a_general()
+    public void A_general_has_all_kinds_of_units_one_at_its_highest_level_and_a_strong_army()
     {
         var unit = _game.World.GetCountry(Home)!.Armies.GetCountryArmy(ArmyKeys.Soldiers)!.Units[0].Key;
         Buy(new ArmyUnitsShopItemData(Home, ArmyKeys.Soldiers, unit, 1))();

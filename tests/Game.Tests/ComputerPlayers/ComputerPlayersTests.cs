@@ -83,7 +83,7 @@ public sealed class ComputerPlayersTests : IDisposable
     }
 
     [Fact]
-    public void Who_takes_a_country_that_is_about_to_be_attacked_is_not_attacked_without_a_warning()
+    public void A_planned_attack_on_a_country_that_the_player_takes_is_announced_first()
     {
         Plan(France, Portugal);
         Own(Portugal);
@@ -92,7 +92,7 @@ public sealed class ComputerPlayersTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_else_chooses_a_country_until_its_attacker_gives_up_or_falls()
+    public void A_country_has_only_one_attacker_until_he_gives_up_or_falls()
     {
         Assert.True(Attacks.IsCountryScheduledForAttack(Portugal));
         Plan(France, Portugal);
@@ -151,7 +151,7 @@ public sealed class ComputerPlayersTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_another_turn_while_he_still_chooses_plans_and_announces_one_attack()
+    public void Two_turns_at_the_same_time_plan_and_announce_one_attack()
     {
         Settings.Attacks.AttackBotAlertChance = 1;
         Arm(France, 3000);
@@ -191,7 +191,7 @@ public sealed class ComputerPlayersTests : IDisposable
     }
 
     [Fact]
-    public void Some_countries_are_safe_from_all_computer_players_whoever_owns_them()
+    public void Some_countries_are_safe_from_all_computer_players_under_every_owner()
     {
         _world.Play(Settings.Attacks.StartTruceDuration);
         Own(Portugal);
@@ -207,7 +207,7 @@ public sealed class ComputerPlayersTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_fights_a_mourned_war_again_nor_whom_he_has_promised_peace()
+    public void Computer_players_repeat_no_recent_real_war_and_keep_their_truces()
     {
         Settings.Attacks.RandomOpponentPickChance = 1;
         Settings.NonAttackCountries.AddRange(NeighboursOf(Germany).Where(neighbour => neighbour != Poland));

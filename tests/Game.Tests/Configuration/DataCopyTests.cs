@@ -82,7 +82,7 @@ public sealed class DataCopyTests : IDisposable
     }
 
     [Fact]
-    public async Task A_disk_without_room_for_copies_stops_nobody_from_playing()
+    public async Task The_game_starts_on_a_disk_without_room_for_copies()
     {
         Write(Shipped, """{"Version":2,"Size":5}""");
         Write(Path.Combine(_folder.FullName, "player"), "a file where the folder should be");

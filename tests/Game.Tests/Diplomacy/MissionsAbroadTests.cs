@@ -75,7 +75,7 @@ public sealed class MissionsAbroadTests : IDisposable
     [InlineData(StealMissionOutcome.Success, 0, 4)]
     [InlineData(StealMissionOutcome.Spotted, -10, 4)]
     [InlineData(StealMissionOutcome.Killed, 0, 2)]
-    public void A_theft_ends_as_it_was_drawn_when_it_began_and_nobody_who_is_caught_comes_home(
+    public void A_theft_ends_as_it_was_drawn_at_its_start_and_caught_researchers_are_lost(
         StealMissionOutcome outcome, float relation, int researchers)
     {
         // The outcome depends on the seed, so seeds are tried until one has the wanted outcome.

@@ -201,7 +201,7 @@ public sealed class RelationsTests : IDisposable
     }
 
     [Fact]
-    public void A_freed_country_thanks_whoever_freed_it_and_remembers_across_all_owners()
+    public void A_freed_country_likes_its_liberator_and_remembers_him_under_later_owners()
     {
         var freed = new List<(string, string?)>();
         Relations.OnCountryLiberation += (people, liberator) => freed.Add((people, liberator));

@@ -118,7 +118,7 @@ public sealed class FactoriesTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_builds_in_countries_of_others()
+    public void Factories_cannot_be_built_in_countries_of_others()
     {
         Assert.False(Shop.Buy(new CountryProductionBuildingShopItemData(Colony, First)));
         Assert.Equal((0, 1_000_000d), (BuiltIn(Colony), _me.Balance));

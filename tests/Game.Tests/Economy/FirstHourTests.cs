@@ -15,7 +15,7 @@ public sealed class FirstHourTests
     }
 
     [Fact]
-    public void Who_never_goes_to_war_soon_has_allies_instead_of_colonies()
+    public void A_peaceful_player_soon_has_allies_instead_of_colonies()
     {
         var hour = Play(PaperTemper.Builder);
         Assert.InRange(hour.FirstAlly, 400, 2400);
@@ -24,7 +24,7 @@ public sealed class FirstHourTests
     }
 
     [Fact]
-    public void Who_wins_countries_by_faith_is_neither_much_poorer_nor_much_richer_than_a_conqueror()
+    public void Winning_by_faith_earns_about_as_much_as_conquest()
     {
         var (preacher, conqueror) = (Play(PaperTemper.Preacher), Play(PaperTemper.Conqueror));
         Assert.InRange(preacher.FirstRevolt, 60, 900);

@@ -178,7 +178,7 @@ public sealed class MoneyTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_can_pay_gets_the_thing_and_nobody_else()
+    public void Only_a_player_who_can_pay_gets_what_he_buys()
     {
         _me.Balance = 100;
         var bought = 0;

@@ -150,7 +150,7 @@ public sealed class ResourcesTests : IDisposable
     }
 
     [Fact]
-    public void What_is_missing_is_bought_from_whoever_sells_cheapest_or_not_at_all()
+    public void Missing_resources_are_bought_from_the_cheapest_seller_or_not_at_all()
     {
         var key = SoldByFrance(0);
         var (countries, relations) = (_world.Get<IWorldCountriesManager>(), _world.Get<IDiplomaticRelationsService>());
@@ -180,7 +180,7 @@ public sealed class ResourcesTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_pays_for_what_he_cannot_store_or_afford_and_lessons_are_free()
+    public void Nothing_is_bought_without_room_or_money_and_lessons_are_free()
     {
         var key = SoldByFrance(0);
         var stock = _resources.GetResourceByKey(key)!;

@@ -107,7 +107,7 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
-    public void Who_falls_out_with_a_partner_reads_at_once_what_his_fleet_will_bring()
+    public void A_worse_relation_changes_the_shown_reward_of_a_fleet_at_once()
     {
         var mission = Offer();
         FillStores(20);

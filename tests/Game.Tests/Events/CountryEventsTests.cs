@@ -33,7 +33,7 @@ public sealed class CountryEventsTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_asks_in_the_first_minutes_and_then_one_at_a_time()
+    public void No_country_asks_for_help_in_the_first_minutes_and_later_one_at_a_time()
     {
         _world.Play(295);
         Assert.Empty(_started);
@@ -84,7 +84,7 @@ public sealed class CountryEventsTests : IDisposable
     }
 
     [Fact]
-    public void Good_friends_ask_only_when_there_is_nobody_else()
+    public void Allies_ask_for_help_only_when_no_other_country_can()
     {
         var others =
             _game.World.GetAllPlayers().FindAll(player => player != Me && _world.Get<IWorldPlayersManager>().PlayerIsAlive(player));

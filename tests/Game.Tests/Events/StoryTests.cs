@@ -94,7 +94,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void A_day_waits_until_somebody_begins_it_costs_once_and_gives_back_what_it_took()
+    public void An_event_waits_until_it_is_begun_costs_once_and_gives_back_what_it_took()
     {
         var due = new List<TimedEvent>();
         Events.OnTimedEventDue += due.Add;

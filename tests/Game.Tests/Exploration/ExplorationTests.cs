@@ -101,7 +101,7 @@ public sealed class ExplorationTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_called_back_brings_nothing_and_can_leave_again()
+    public void Researchers_who_are_called_back_bring_nothing_and_can_leave_again()
     {
         var balance = Me.Balance;
         Explorations.StartPlayerExploringCountry("france_country");

@@ -96,7 +96,7 @@ public sealed class FaithOnMapTests : IDisposable
     }
 
     [Fact]
-    public void Each_country_leaves_its_own_gift_and_nobody_pays_for_one_that_was_left()
+    public void Each_country_leaves_its_own_gift_and_one_that_was_not_collected_pays_nothing()
     {
         Gain(Abroad, 20_000);
         Gain("portugal_country", 20_000);

@@ -83,7 +83,7 @@ public sealed class ArmiesBattleTests
     }
 
     [Fact]
-    public void A_custom_game_spares_the_units_of_the_player_and_nobody_elses()
+    public void A_custom_game_lowers_only_the_losses_of_the_player()
     {
         StandIn.Answer(_armies, nameof(_armies.GetPlayerLossesMul), _ => 2);
 
@@ -95,7 +95,7 @@ public sealed class ArmiesBattleTests
     }
 
     [Fact]
-    public void Over_thousands_of_battles_the_larger_army_wins_more_often_but_not_always_and_nobody_is_lost_twice()
+    public void Over_thousands_of_battles_the_larger_army_wins_more_often_but_not_always_and_no_unit_is_lost_twice()
     {
         const int battles = 5000;
         var wins = 0;

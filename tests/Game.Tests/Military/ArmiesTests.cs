@@ -55,7 +55,7 @@ public sealed class ArmiesTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_sees_a_battle_half_counted()
+    public void Changes_of_an_army_raise_events_only_in_the_next_frame()
     {
         var heard = new List<int>();
         _armies.OnAddedArmyUnitsToPlayerCountryArmy += (_, _, _, unit, asked) => heard.AddRange([unit.TotalCount, asked]);

@@ -67,7 +67,7 @@ public sealed class DefenceTests : IDisposable
     }
 
     [Fact]
-    public void Who_hires_for_a_first_strike_wins_it()
+    public void The_soldiers_offered_before_an_attack_are_enough_to_win_it()
     {
         Arm(France, (ArmyKeys.Soldiers, 400), (ArmyKeys.Drones, 60), (ArmyKeys.Tanks, 40));
         Assert.False(Strike().IsWin);
@@ -79,7 +79,7 @@ public sealed class DefenceTests : IDisposable
     }
 
     [Fact]
-    public void A_war_that_would_be_won_by_a_hair_needs_nobody_more()
+    public void A_war_that_would_be_won_narrowly_needs_no_more_soldiers()
     {
         Arm(Spain, (ArmyKeys.Soldiers, 103), (ArmyKeys.Drones, 103), (ArmyKeys.Tanks, 1));
         Arm(France, (ArmyKeys.Soldiers, 100), (ArmyKeys.Drones, 100), (ArmyKeys.Tanks, 50));
@@ -135,7 +135,7 @@ public sealed class DefenceTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_no_room_for_enough_reads_it_and_pays_nothing()
+    public void Without_room_for_enough_soldiers_nothing_is_sold_and_the_reason_is_shown()
     {
         Arm(France, (ArmyKeys.Soldiers, 50_000), (ArmyKeys.Drones, 50_000), (ArmyKeys.Tanks, 50_000));
         var defence = new DefenceShopItemData(Portugal, France);

@@ -63,7 +63,7 @@ public sealed class NuclearTests : IDisposable
     [InlineData("rest")]
     [InlineData("a foreign target")]
     [InlineData("a target")]
-    public void Who_lacks_anything_neither_strikes_nor_pays(string lacking)
+    public void A_strike_that_lacks_something_is_refused_and_costs_nothing(string lacking)
     {
         EarnEverything();
         if (lacking == "money")

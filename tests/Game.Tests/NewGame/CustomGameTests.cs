@@ -145,7 +145,7 @@ public sealed class CustomGameTests
         Assert.InRange(CountMoves(pace: 3), 2.8 * CountMoves(pace: 1), 3.2 * CountMoves(pace: 1));
 
     [Fact]
-    public void Everybody_begins_with_his_colonies_and_nobody_gets_a_country_of_another()
+    public void All_players_begin_with_their_colonies_and_without_countries_of_others()
     {
         using var game = PaperGame.Seeded(1);
         Choose(game, new CustomData
@@ -182,7 +182,7 @@ public sealed class CustomGameTests
     }
 
     [Fact]
-    public void Who_chooses_his_country_last_may_take_that_of_an_opponent()
+    public void A_player_who_chooses_his_country_last_may_take_that_of_an_opponent()
     {
         using var game = PaperGame.Seeded(1);
         Choose(game, new CustomData
@@ -199,7 +199,7 @@ public sealed class CustomGameTests
     }
 
     [Fact]
-    public void Lists_offer_only_countries_that_nobody_has()
+    public void Lists_offer_only_countries_that_are_not_taken()
     {
         using var game = PaperGame.Seeded(1);
         var players = new CustomGamePlayers();

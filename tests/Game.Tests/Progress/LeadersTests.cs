@@ -22,7 +22,7 @@ public sealed class LeadersTests(ShippedData data) : IClassFixture<ShippedData>
     }
 
     [Fact]
-    public void Nobody_shares_a_face_before_all_faces_are_dealt()
+    public void No_portrait_is_used_twice_before_all_are_in_use()
     {
         var faces = data.Services.Get<ILeaderBonusesAssets>().All.Portraits.Count;
 
@@ -42,7 +42,7 @@ public sealed class LeadersTests(ShippedData data) : IClassFixture<ShippedData>
     }
 
     [Fact]
-    public async Task A_country_whose_leaders_nobody_knows_is_led_by_three_others_whom_a_saved_game_finds_again()
+    public async Task A_country_without_leaders_in_the_data_gets_three_generated_ones_that_a_saved_game_finds_again()
     {
         var country = new CountrySettingsData { Key = "atlantis_country", Leaders = ["poseidon"] };
         var today = new ShippedData();

@@ -65,7 +65,7 @@ public sealed class SkillTreeTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_elses_science_can_be_bought_and_nothing_is_learned_past_the_last_level()
+    public void Skills_are_bought_only_at_home_and_never_past_the_last_level()
     {
         FillStores();
         Skills.BuySkill("france_country", Tools);

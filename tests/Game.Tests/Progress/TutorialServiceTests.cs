@@ -68,7 +68,7 @@ public sealed class TutorialServiceTests : IDisposable
     }
 
     [Fact]
-    public void Who_played_the_first_versions_knows_the_basics()
+    public void Players_of_the_first_versions_have_finished_the_first_lesson()
     {
         _preferences.SetInt(PreferenceKeys.OldTutorialShown, 1);
         _tutorial.Initialize();

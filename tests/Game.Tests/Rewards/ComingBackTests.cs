@@ -50,7 +50,7 @@ public sealed class ComingBackTests : IDisposable
     }
 
     [Fact]
-    public void Who_sets_his_clock_ahead_and_back_is_not_paid_twice()
+    public void Setting_the_clock_ahead_and_back_pays_only_once()
     {
         // He was paid while the clock was ahead. Now it is set back to the right time.
         _game.Time.Advance(TimeSpan.FromHours(2));

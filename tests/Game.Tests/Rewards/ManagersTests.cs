@@ -86,7 +86,7 @@ public sealed class ManagersTests : IDisposable
     }
 
     [Fact]
-    public void Who_helps_all_trade_does_it_from_each_country_that_he_serves()
+    public void A_manager_who_helps_all_trade_counts_in_each_country_that_he_serves()
     {
         const string mina = "mina_market_manager";
         TakeColony();
@@ -145,7 +145,7 @@ public sealed class ManagersTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_lacks_money_or_books_gets_nothing_and_pays_nothing()
+    public void Without_enough_money_or_books_nothing_is_bought_and_nothing_paid()
     {
         var me = _game.World.Player!;
         var shop = _world.Get<ICountryManagersShop>();

@@ -146,7 +146,7 @@ public sealed class AutoSaveServiceTests : IDisposable
     }
 
     [Fact]
-    public void A_save_that_fails_is_reported_tried_again_soon_and_holds_nobody_up()
+    public void A_save_that_fails_is_reported_and_tried_again_soon_while_the_game_goes_on()
     {
         var results = new List<bool>();
         _saves.OnSaved += results.Add;
@@ -179,7 +179,7 @@ public sealed class AutoSaveServiceTests : IDisposable
     }
 
     [Fact]
-    public void Who_turns_to_another_window_finds_his_game_saved_but_not_twice()
+    public void Turning_to_another_window_saves_the_game_but_not_twice()
     {
         StandIn.Raise(_application, nameof(_application.OnFocusChanged), false);
         Write();

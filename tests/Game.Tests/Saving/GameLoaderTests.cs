@@ -98,7 +98,7 @@ public sealed class GameLoaderTests : IDisposable
     }
 
     [Fact]
-    public void Who_wants_a_new_game_comes_to_the_menu()
+    public void A_new_game_begins_in_the_menu()
     {
         Assert.True(_game.Wait(() => _loader.TryLoadNewGame()));
 

@@ -35,7 +35,7 @@ public sealed class GameDateTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_shows_the_date_is_told_at_once_and_no_longer_than_he_wants()
+    public void A_listener_of_the_date_is_called_at_once_and_until_it_unregisters()
     {
         _game.MakeWorld();
         using var played = new PlayedWorld(_game);

@@ -37,7 +37,7 @@ public sealed class GameTimeTests
     }
 
     [Fact]
-    public void A_speed_that_is_chosen_while_somebody_holds_the_game_waits_for_him()
+    public void A_speed_that_is_chosen_in_a_pause_counts_after_it()
     {
         _time.PauseGameTime("shop");
         _time.SetGameTimeScale(2, isSetCurrentNormalTime: true);

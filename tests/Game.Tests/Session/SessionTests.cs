@@ -36,7 +36,7 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
-    public void Everybody_is_ranked_from_the_beginning()
+    public void All_players_are_ranked_from_the_beginning()
     {
         using var world = Play();
 
@@ -89,7 +89,7 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
-    public void Who_loses_his_home_has_lost_and_the_first_result_stands()
+    public void Losing_the_home_loses_the_game_and_the_first_result_stands()
     {
         using var world = Play();
         var (session, countries) = (world.Get<IGameManager>(), world.Get<IWorldCountriesManager>());

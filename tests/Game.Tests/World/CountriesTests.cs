@@ -25,7 +25,7 @@ public sealed class CountriesTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Whoever_loses_a_country_hears_of_it_at_once_and_all_others_in_the_next_frame()
+    public void The_loser_of_a_country_gets_his_event_at_once_and_all_others_follow_in_the_next_frame()
     {
         var world = _game.MakeWorld();
         using var played = new PlayedWorld(_game);
@@ -57,7 +57,7 @@ public sealed class CountriesTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_hears_of_a_conquest_in_a_world_that_he_has_left()
+    public void A_world_can_be_left_in_the_middle_of_a_conquest()
     {
         var log = LoggingSystem.Listen();
         var world = _game.MakeWorld();

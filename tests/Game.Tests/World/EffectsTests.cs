@@ -93,7 +93,7 @@ public sealed class EffectsTests : IDisposable
     }
 
     [Fact]
-    public void A_timed_effect_ends_with_its_year_whoever_has_it()
+    public void A_timed_effect_ends_with_its_year_for_every_owner()
     {
         SetDate(new DateTime(2031, 3, 1));
         var effect = Income(new TimedModificatorsEffectData { EndTime = new DateTime(2032, 6, 1) });

@@ -94,7 +94,7 @@ public sealed class NewWorldTests : IDisposable
     }
 
     [Fact]
-    public void A_save_that_nobody_waited_for_overwrites_no_other_game()
+    public void A_save_that_was_not_awaited_overwrites_no_other_game()
     {
         var worlds = _game.Program.Get<IWorldDataManager>();
         var left = _game.MakeWorld();

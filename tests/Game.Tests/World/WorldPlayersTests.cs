@@ -107,7 +107,7 @@ public sealed class WorldPlayersTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_lost_every_country_is_out_of_the_game()
+    public void A_player_without_countries_is_out_of_the_game()
     {
         var world = _game.MakeWorld();
         using var played = new PlayedWorld(_game);

@@ -88,7 +88,7 @@ public sealed class AnimatorTests
     }
 
     [Fact]
-    public void An_unknown_name_is_logged_and_holds_nobody_up()
+    public void An_unknown_name_is_logged_and_its_animation_ends_at_once()
     {
         var log = LoggingSystem.Listen();
 

@@ -48,7 +48,7 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Fact]
-    public void An_ending_that_starts_twice_is_told_once_and_nobody_waits_forever()
+    public void An_ending_that_starts_twice_raises_one_event_and_completes_all_callers()
     {
         var particles = new ParticleSystem { Emitters = [Burst] };
         var ending = new ParticlesDiebleController { ParticleSystems = [particles] };

@@ -13,7 +13,7 @@ public sealed class EncryptionTests : IDisposable
     public void Dispose() => _folder.Dispose();
 
     [Fact]
-    public async Task Encrypted_values_are_read_back_after_a_restart_and_by_nobody_else()
+    public async Task Encrypted_values_are_read_back_after_a_restart_but_not_with_another_key()
     {
         var channel = Open();
         channel.SetInt("int", -7);

@@ -210,7 +210,7 @@ public sealed class StorageTreeTests : IDisposable
     }
 
     [Fact]
-    public async Task Bytes_are_read_to_the_end_though_nobody_waits_for_them_any_more()
+    public async Task Bytes_are_read_to_the_end_even_after_the_reading_was_cancelled()
     {
         _folder.Put("seal", "abc");
         var file = new PathFileReader(_folder.Data, "seal");
