@@ -60,8 +60,11 @@ public sealed class Arrivals
 /// <summary>Arrivals in one line at the edge of the map: from where, what has happened, and what they bring.</summary>
 public sealed class ArrivalsLine
 {
-    /// <summary>Kinds of goods in a line. More would leave no room for the names.</summary>
-    private const int MostGoods = 3;
+    /// <summary>Kinds of goods that have room beside the words. More of them get a row of their own.</summary>
+    private const int MostBesideWords = 3;
+
+    /// <summary>Kinds of goods in that row. The others are counted.</summary>
+    private const int MostInRow = 6;
 
     private const float Margin = 16;
 
@@ -71,8 +74,14 @@ public sealed class ArrivalsLine
     /// <summary>Units of the screen below a sheet, with everything in one row.</summary>
     public const float LongWidth = 880;
 
-    private static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> Goods = new(
-        (world, arrivals) => Arrivals.Goods.Read(world, arrivals)?.Take(MostGoods).ToList());
+    private static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> FewGoods = new(
+        (world, arrivals) => Arrivals.Goods.Read(world, arrivals) is { Count: <= MostBesideWords } few ? few : null);
+    private static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> ManyGoods = new(
+        (world, arrivals) => Arrivals.Goods.Read(world, arrivals) is { Count: > MostBesideWords } many ? [.. many.Take(MostInRow)] : null);
+    private static readonly Fact<Arrivals, string?> OtherGoods = new(
+        (world, arrivals) => Arrivals.Goods.Read(world, arrivals) is { Count: > MostInRow } all
+            ? world.Say(Terms.AndMore, Figures.Whole(all.Count - MostInRow))
+            : null);
 
     private readonly FactsView<Arrivals> _view = new();
     private readonly Column _rows = new();
@@ -98,6 +107,16 @@ public sealed class ArrivalsLine
             _rows.Add(ComposeSight());
 
         _rows.Add(_words = ComposeWords());
+        _rows.Add(_view.ShowIf(ManyGoods, new Row
+        {
+            Gap = 14,
+            Margin = new Edges(0, 8, 0, 0),
+            Children =
+            [
+                _view.ShowEach(ManyGoods, new Row { Gap = 14 }, TradeLook.ComposeGain),
+                _view.Show(OtherGoods, new Label { Style = Text.Small }),
+            ],
+        }));
         PutAnswer(isBeside: false);
         line.Add(_rows);
         line.Add(_view);
@@ -141,7 +160,7 @@ public sealed class ArrivalsLine
                             _view.Show(Arrivals.Reward, new Label { Style = Text.Section, Colour = Theme.Good }),
                         ],
                     },
-                    new Row { Gap = 12, Children = [AboutText, _view.ShowEach(Goods, new Row { Gap = 10 }, TradeLook.ComposeGain)] },
+                    new Row { Gap = 12, Children = [AboutText, _view.ShowEach(FewGoods, new Row { Gap = 10 }, TradeLook.ComposeGain)] },
                 ],
             },
         ],

@@ -109,7 +109,8 @@ public sealed class DiplomacyTests : IDisposable
         Get<IGameplayScreensManager>().CloseAllCountryScreens();
         _player.Until(() => _player.Find<BusinessMissionPopUp>() != null);
         _player.Wait(0.3);
-        _player.Until(() => _player.Texts().Any(text => text.StartsWith("Good business. Relation +", StringComparison.Ordinal)));
+        _player.Until(() => _player.Texts().Any(
+            text => text.StartsWith("Your explorers have done good business there. Relation +", StringComparison.Ordinal)));
     }
 
     [Theory]

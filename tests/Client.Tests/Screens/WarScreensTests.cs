@@ -110,8 +110,8 @@ public sealed class WarScreensTests : IDisposable
 
         // The screen shows the power of the country's own armies, with the colony's help beside it.
         var power = _countries.GetCountryGameData(Target)!.Armies.GetAllAbstractArmies().Sum(army => army.GetCurrentTotalPower());
-        Assert.Contains(_player.Texts(), text => text == Figures.Short(power)
-            || (text.StartsWith($"{Figures.Short(power)} +", StringComparison.Ordinal)
+        Assert.Contains(_player.Texts(), text => text == Figures.Power(power)
+            || (text.StartsWith($"{Figures.Power(power)} +", StringComparison.Ordinal)
                 && text.EndsWith(" help", StringComparison.Ordinal)));
 
         Fight("Take Burundi");
@@ -295,7 +295,7 @@ public sealed class WarScreensTests : IDisposable
 
         _screens.ShowCountryVisitPanel(_countries.GetCountryGameData(Target)!, CountryVisitType.Explored);
         _player.Wait(0.3);
-        Assert.Contains(_player.Texts(), text => text.EndsWith($"Your army: {army}", StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text.EndsWith($"Your army at home: {army}", StringComparison.Ordinal));
 
         Open(Target);
         Assert.Contains(_player.Texts(), text => text.EndsWith($" of {army} army power.", StringComparison.Ordinal));

@@ -130,6 +130,7 @@ public sealed class RevoltSuccessPopUp : BaseRevoltResultPopUp
 public sealed class RevoltFailedPopUp : BaseRevoltResultPopUp
 {
     private static readonly Fact<Revolt, Faith?> Followers = new((_, revolt) => new Faith(revolt.CountryKey, revolt.RevoltOwnerKey));
+    private static readonly Figure<Revolt> Left = FaithFacts.Share.As(share => Figures.Percent(Math.Round(share, 2))).Of(Followers);
     private static readonly Figure<Revolt> Needed = new(
         (world, revolt) => InfluenceBenefitsView.RevoltShare(world, revolt.CountryKey), Figures.Percent);
 
@@ -141,7 +142,7 @@ public sealed class RevoltFailedPopUp : BaseRevoltResultPopUp
 
     protected override IEnumerable<Widget> ComposeChanges(FactsView<Revolt> revolt) =>
     [
-        revolt.Show(FaithFacts.Share.Of(Followers), new Fact { Term = Terms.StillFollowYou, ValueText = { Colour = Theme.Bad } }),
+        revolt.Show(Left, new Fact { Term = Terms.StillFollowYou, ValueText = { Colour = Theme.Bad } }),
         revolt.Show(Needed, new Fact { Term = Terms.NeededForRevolt }),
     ];
 }

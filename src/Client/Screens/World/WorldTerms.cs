@@ -18,6 +18,7 @@ public static partial class Terms
     public const string ExploreOne = "EXPLORATION/explore_one";
     public const string ExploreNearest = "EXPLORATION/explore_nearest";
     public const string OneAndOther = "EXPLORATION/one_and_other";
+    public const string AndMore = "EXPLORATION/and_more";
     public const string OneAndMore = "EXPLORATION/one_and_more";
 
     public const string AsksForHelp = "REQUEST/asks_for_help";
