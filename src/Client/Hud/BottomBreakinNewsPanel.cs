@@ -25,6 +25,8 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
 
     // Real seconds. News about the player stop in the middle, all others only pass.
     private const float SecondsIn = 2;
+
+    /// <summary>Game time in which a line of news stands still.</summary>
     private const float SecondsStill = 5;
     private const float SecondsOut = 1;
 

@@ -17,6 +17,7 @@ namespace Client.Hud;
 /// </summary>
 public sealed partial class FaithLegend : Component
 {
+    /// <summary>Faiths that are named besides the player's own.</summary>
     private const int Others = 3;
 
     /// <summary>As a share of the view. Smaller areas get no name in the legend, only a tooltip.</summary>

@@ -30,6 +30,7 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
 
     private const double SecondsBetweenLooks = 0.25;
 
+    /// <summary>Warnings that are shown even while the list is folded.</summary>
     private const int AlwaysSeen = 2;
 
     private static readonly Picture Swords = new("icons/crossed-swords");

@@ -16,6 +16,7 @@ namespace Client.Hud;
 /// </summary>
 internal sealed partial class NoticesRoom : Component
 {
+    /// <summary>Notices that are shown at the same time, apart from alarms.</summary>
     private const int Most = 4;
 
     /// <summary>Units of the screen's height that lie above and below all notices.</summary>

@@ -152,6 +152,8 @@ public sealed partial class NotificationManager : Component
 public sealed partial class NotificationView : Component
 {
     private const float FadeDuration = Theme.Slide;
+
+    /// <summary>Real seconds that a notification stays, if it has no more than <see cref="LettersAtOnce"/> letters.</summary>
     private const float ShowDuration = 4;
 
     /// <summary>For each so many letters, a text stays one second longer.</summary>

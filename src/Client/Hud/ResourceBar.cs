@@ -11,6 +11,7 @@ namespace Client.Hud;
 /// <summary>The resources that the player can spend, beside the way to the menu. A click on one leads to where it is used.</summary>
 public static partial class ResourceBar
 {
+    /// <summary>Keeps the width of the bar while the player has few kinds of resources.</summary>
     private const int FewestKindsInARow = 3;
 
     public static Panel Compose()

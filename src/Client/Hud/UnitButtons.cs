@@ -22,6 +22,8 @@ namespace Client.Hud;
 public sealed partial class UnitButtons : Component
 {
     private const float Flight = 1;
+
+    /// <summary>The nearest zoom for flights to a unit, as a share of the map's height.</summary>
     private const float Zoom = 0.12f;
 
     /// <summary>How much of the map is shown around a unit, as a multiple of its reach: the circle keeps clear of the frame.</summary>

@@ -52,6 +52,8 @@ public sealed partial class BaseTutorialScreen : BaseScreen
 
     // Shows a country among its neighbours, with room for the card beside it.
     private const float CountryZoom = 0.1f;
+
+    /// <summary>Visible part of the map, as a multiple of the framed country.</summary>
     private const float RoomAround = 1.8f;
 
     /// <summary>A country that fills the screen only from nearer than this is a dot from farther away.</summary>

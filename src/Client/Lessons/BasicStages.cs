@@ -261,6 +261,7 @@ public sealed partial class CollectInfluenceRewardMarkStage : TutorialStage
     /// <summary>Real seconds to look at the new colours of the map before the next request.</summary>
     private const double SecondsToSeeFaiths = 4;
 
+    /// <summary>Visible height, as a share of the map's.</summary>
     private const float CapitalZoom = 0.05f;
 
     /// <summary>Real seconds. Followers are counted from time to time, and the text depends on them.</summary>

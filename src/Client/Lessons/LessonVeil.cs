@@ -16,6 +16,7 @@ namespace Client.Lessons;
 /// </summary>
 public sealed partial class LessonVeil : Widget, IPressTarget
 {
+    /// <summary>Units that are lit around a widget.</summary>
     private const float Room = 2;
     private const float ButtonRoom = 3;
     private const float Round = 14;

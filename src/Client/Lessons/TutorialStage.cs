@@ -73,6 +73,7 @@ public abstract partial class BuyStage<TScreen, TShop>(CountryTab tab, string? v
     /// <summary>Checks until an empty shop counts as sold out: at first it may not have its prices yet.</summary>
     private const int LooksUntilSoldOut = 10;
 
+    /// <summary>Units. Higher widgets are no longer a single row, so they aren't lit as a whole.</summary>
     private const float HighestRow = 150;
 
     private int _emptyLooks;

@@ -22,6 +22,8 @@ public sealed class CountryName : MapMark
 
     // Heights of letters in units of the screen.
     private const float Smallest = 10;
+
+    /// <summary>Names grow with their country up to this height, then only by <see cref="GrowthOfLarge"/> of it.</summary>
     private const float Large = 21;
     private const float Largest = 40;
     private const float GrowthOfLarge = 0.22f;
@@ -30,7 +32,11 @@ public sealed class CountryName : MapMark
     /// The size of the owner's name and its gap, as shares of the country's name; then the share of the land that both may fill.
     /// </summary>
     private const float OwnerSize = 0.62f;
+
+    /// <summary>Height of the owner's line, as a share of the name's.</summary>
     private const float OwnerHeight = 0.91f;
+
+    /// <summary>The part of the country's height that is kept free for the owner's line.</summary>
     private const float OwnerShare = 0.35f;
 
     /// <summary>The size of the sign before the name and its gap, as multiples of the letters.</summary>

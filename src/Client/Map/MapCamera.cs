@@ -13,12 +13,16 @@ namespace Client.Map;
 /// </summary>
 public sealed partial class MapCamera : Component
 {
+    /// <summary>The visible height at the nearest zoom, as a share of the map's.</summary>
     public const float NearestZoom = 0.046f;
 
     /// <summary>Seconds of a flight to a country.</summary>
     public const float CountryFlight = 2;
 
+    /// <summary>Distance of the camera from the land for each unit of the map that it shows in height.</summary>
     private const float DepthOfHeight = 1.3f;
+
+    /// <summary>Visible height or width when a country is framed, as a multiple of the country's.</summary>
     private const float FramingRoom = 1.35f;
 
     /// <summary>The nearest zoom for flights to a country, a little farther than the nearest of all.</summary>

@@ -9,6 +9,7 @@ namespace Client.Map;
 /// </summary>
 public class MapFigure : Sprite
 {
+    /// <summary>Width of the dark rim, as a share of the figure.</summary>
     private const float Rim = 0.035f;
 
     private static readonly SKPoint[] Around = [new(Rim, Rim), new(-Rim, Rim), new(Rim, -Rim), new(-Rim, -Rim)];

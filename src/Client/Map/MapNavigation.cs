@@ -11,6 +11,7 @@ namespace Client.Map;
 /// <summary>Moves the map by mouse and keyboard: dragging and throwing it, zooming with the wheel. The camera follows.</summary>
 public sealed partial class MapNavigation : Component, IDragTarget, IWheelTarget
 {
+    /// <summary>Each notch of the mouse wheel multiplies the visible height by this.</summary>
     private const float NotchZoom = 0.82f;
 
     /// <summary>Screens in each second that the map glides at most after it was let go, however fast the movement was.</summary>

@@ -258,6 +258,8 @@ public sealed partial class MapRoom : Component
 internal readonly record struct MapReach(Vector2 Pivot, MapRect[] Boxes, int First, int Last)
 {
     public const int Steps = 48;
+
+    /// <summary>Units of the screen for each unit of the map, at the nearest and at the farthest step.</summary>
     private const float NearestUnit = 135;
     private const float FarthestUnit = 2.7f;
 

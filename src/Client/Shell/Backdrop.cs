@@ -97,6 +97,7 @@ public sealed class Backdrop : Widget
 /// <param name="Width">How many units of the map the screen is wide.</param>
 public readonly record struct BackdropView(Vector2 Center, float Width)
 {
+    /// <summary>Width of the shown part of the map, as a multiple of the country's.</summary>
     private const float FramingRoom = 1.35f;
     private const float ScreenShape = 16 / 9f;
 

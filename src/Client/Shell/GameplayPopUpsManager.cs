@@ -30,6 +30,8 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
 {
     /// <summary>Where small cards stand: above the buttons of the units or, where notices need that room, left of both.</summary>
     private static readonly Vector2 AboveUnits = new(24, 176);
+
+    /// <summary>Where the cards stand if there is no room below the notices.</summary>
     private static readonly Vector2 BesideNotices = new(416, 96);
 
     private static readonly Vector2 BelowSheet = new(120, 30);

@@ -9,6 +9,7 @@ namespace Client.Widgets;
 /// <summary>The head of a card with a person: his country, his portrait before it, and a few words beside him.</summary>
 public static class LeaderHead
 {
+    /// <summary>Units from the left edge of the card.</summary>
     private const float Edge = 33;
 
     /// <summary>Units of the screen by which the portrait reaches out of the picture.</summary>

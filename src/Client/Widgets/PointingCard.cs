@@ -12,6 +12,8 @@ namespace Client.Widgets;
 public sealed class PointingCard : Panel
 {
     private const float PointerSize = 11;
+
+    /// <summary>Units between the card and what it points to.</summary>
     private const float Distance = 24;
 
     /// <summary>What the frame of the map takes, with all notices and news: left, above, right, below.</summary>

@@ -34,6 +34,7 @@ public sealed partial class TurningSign : Widget
 
     private sealed partial class Turning : Component
     {
+        /// <summary>Degrees a second.</summary>
         private const float Speed = 300;
 
         [Service] private Clock _clock;

@@ -14,6 +14,7 @@ public static class AllCores
     /// <summary>The same during the start of the program, when waking the other cores takes longer.</summary>
     private const int WorthWaking = 1_000_000;
 
+    /// <summary>Smaller parts would cost more to hand out than to paint.</summary>
     private const int LeastRows = 32;
 
     /// <summary>Whether the program has started, so that other cores can be woken for smaller pictures, too.</summary>

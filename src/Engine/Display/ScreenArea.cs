@@ -11,6 +11,8 @@ public readonly record struct ScreenArea
 {
     private const float DesignWidth = 1920;
     private const float DesignHeight = 1080;
+
+    /// <summary>Width of the used area divided by its height. In other windows, its edges stay black.</summary>
     private const float NarrowestShape = 1;
     private const float WidestShape = 2;
 

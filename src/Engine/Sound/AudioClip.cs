@@ -7,6 +7,7 @@ namespace Engine.Sound;
 /// <summary>A recorded sound or piece of music. Its file is read on another thread when it is first needed.</summary>
 public sealed class AudioClip
 {
+    /// <summary>Seconds. Longer sounds are decoded while they play, shorter ones are kept in memory.</summary>
     private const double LongestKept = 5;
 
     private readonly string _path;

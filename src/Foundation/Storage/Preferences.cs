@@ -32,6 +32,7 @@ public sealed class Preferences : IPreferences, IDisposable
 {
     public const string FileName = "Preferences";
 
+    /// <summary>Time in which several changes are gathered before they are written.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.5);
     private static readonly TimeSpan RetryAfter = TimeSpan.FromSeconds(10);
 

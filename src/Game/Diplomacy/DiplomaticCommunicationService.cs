@@ -10,7 +10,7 @@ public interface IDiplomaticCommunicationService
     /// <param name="fromPlayerKey">The sender.</param>
     void SendFriendlyMessage(string fromPlayerKey, string toPlayerKey, bool isFriendly);
 
-    /// <summary>Whether relations are so bad that a friendly message would make no sense.</summary>
+    /// <summary>Whether a friendly message can be sent, which is only meant for bad relations.</summary>
     bool CanSendFriendlyMessage(string fromPlayerKey, string toPlayerKey);
 
     /// <summary>Whether the player has answered already.</summary>
@@ -26,6 +26,7 @@ public interface IDiplomaticCommunicationService
 /// <inheritdoc cref="IDiplomaticCommunicationService"/>
 public sealed partial class DiplomaticCommunicationService : IDiplomaticCommunicationService
 {
+    /// <summary>Points of relation below which a player can send a friendly message.</summary>
     private const float FRIENDLY_POINTS_LOWER_BOUND = -20;
 
     [Service] private IDiplomaticRelationsService _relations;

@@ -38,6 +38,7 @@ public sealed partial class ArmiesGameplaySettingsDataGenerator : IArmiesGamepla
     /// <summary>Countries with less power have no rockets.</summary>
     private const int WeakArmiesPower = 1500;
 
+    /// <summary>How many rows of the power table a colony lies below a home of the same wealth.</summary>
     private const int RowsLostByColonies = 2;
 
     /// <summary>The highest wealth of each row of the power table.</summary>

@@ -48,7 +48,11 @@ public interface IAutoSaveService
 public sealed partial class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveService, IInitializable
 {
     public const float AUTO_SAVE_INTERVAL_SECONDS = 60;
+
+    /// <summary>Game time until the next attempt after a save has failed.</summary>
     public const float RETRY_AFTER_FAIL_SECONDS = 5;
+
+    /// <summary>Real time. Turning to another window sooner after a save makes no new one.</summary>
     public const float MIN_RESAVE_INTERVAL_SECONDS = 15;
 
     [Service] private IWorldDataManager _worldDataManager;

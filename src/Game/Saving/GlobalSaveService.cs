@@ -51,6 +51,7 @@ public interface IGlobalSaveService : IDisposable
 /// <inheritdoc cref="IGlobalSaveService"/>
 public sealed partial class GlobalSaveService : IGlobalSaveService
 {
+    /// <summary>Tickets of a new player.</summary>
     private const int FirstTickets = 3;
 
     [Service] private IStorageService _storage;

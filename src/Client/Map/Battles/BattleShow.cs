@@ -168,6 +168,7 @@ internal sealed partial class BattleShow : SceneObject
     /// </summary>
     private sealed class FieldMark : MapMark
     {
+        /// <summary>Scales of the battle on the screen. Battles of others are hidden below the first one.</summary>
         private const float Smallest = 0.2f;
         private const float SmallestOfMine = 0.7f;
         private const float Largest = 1.2f;

@@ -14,6 +14,8 @@ internal class MissileField : Widget
 {
     protected const float BlastSeconds = 0.95f;
     private const float DamageSeconds = 1.2f;
+
+    /// <summary>Units by which the number of the damage rises.</summary>
     private const float DamageRise = 96;
 
     /// <summary>Numbers of one volley rise side by side, so that they don't overlap.</summary>

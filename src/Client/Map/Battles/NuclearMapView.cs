@@ -27,8 +27,11 @@ public sealed partial class NuclearMapView : BaseWorldMapView, INuclearMapView
 
     /// <summary>As a share of the visible height of the map.</summary>
     private const float ShakeStrength = 0.014f;
+
+    /// <summary>Length of the rocket's way on the screen, as a share of its height.</summary>
     private const float LongestWay = 0.9f;
 
+    /// <summary>Visible part of the map, as a multiple of the framed country.</summary>
     private const float RoomAround = 1.3f;
     private const float NearestZoom = 0.12f;
 

@@ -35,6 +35,7 @@ internal sealed partial class StrikeShow : SceneObject
 
     private sealed class FieldMark : MapMark
     {
+        /// <summary>Scale of the missiles for each unit of the screen that a unit of the map takes up.</summary>
         private const float SizeOnLand = 0.02f;
 
         public FieldMark() => (AtDepth, TakesRoom) = (MapDepth.Missiles, false);

@@ -43,6 +43,8 @@ public interface IWorldMapWarView : IWorldMapView
 public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
 {
     private const float Flight = 1;
+
+    /// <summary>Visible part of the map, as a multiple of the framed country.</summary>
     private const float RoomAround = 1.12f;
     private const int MostHelpers = 3;
 

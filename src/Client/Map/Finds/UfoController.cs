@@ -16,6 +16,8 @@ public sealed partial class UfoController : Component
 {
     /// <summary>Real seconds from one to the next on average.</summary>
     private const float RespawnDelay = 900;
+
+    /// <summary>Seconds by which the next UFO may come earlier than <see cref="RespawnDelay"/>.</summary>
     private const float RandomDeviation = 180;
 
     private const double SecondsBetweenLooks = 1;

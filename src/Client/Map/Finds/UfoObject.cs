@@ -15,6 +15,8 @@ public sealed partial class UfoObject : Component
     private const double TiltDuration = 0.5;
     private const float TiltAngle = 25;
     private const double FallDuration = 0.5;
+
+    /// <summary>Units of the map.</summary>
     private const float FallHeight = 2.5f;
 
     /// <summary>Units of the map, and seconds for there and back.</summary>

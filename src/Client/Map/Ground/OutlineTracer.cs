@@ -64,6 +64,8 @@ internal record struct LinePixel(int Place, byte Line, byte Light, byte Phase, u
 internal sealed class OutlineTracer(Proximity near)
 {
     private const int Side = GroundTile.Side;
+
+    /// <summary>Widths in units of the screen.</summary>
     private const float Thinnest = 2.4f;
     private const float Boldest = 5;
     private const float Brightness = 0.55f;

@@ -19,6 +19,7 @@ public interface IGameWorldCamera
 /// <inheritdoc cref="IGameWorldCamera"/>
 public sealed partial class GameWorldCamera : Component, IGameWorldCamera
 {
+    /// <summary>A camera that comes nearer to the land than this is put back to <see cref="FixPosZ"/>.</summary>
     private const float MaxZ = 75.1f;
     private const float FixPosZ = 75;
 

@@ -21,6 +21,7 @@ public interface IMouseDetectUIInteractableElementsHandler
 public sealed partial class MouseDetectUIInteractableElementsHandler
     : Component, IMouseDetectUIInteractableElementsHandler, IRaycastListener
 {
+    /// <summary>The cursor with the highest priority is shown.</summary>
     private const int CursorPriority = 2;
 
     [Service] private Pointer _pointer;

@@ -27,6 +27,7 @@ public delegate void OnCountryEvent(int countryIndex, int regionIndex);
 /// <inheritdoc cref="IWorldMapCountryMouseInputHandler"/>
 public sealed partial class WorldMapCountryMouseInputHandler : BaseWorldMouseHandler, IWorldMapCountryMouseInputHandler
 {
+    /// <summary>The cursor with the highest priority is shown.</summary>
     private const int CursorPriority = 1;
 
     [Service] private GameMap _worldMap;

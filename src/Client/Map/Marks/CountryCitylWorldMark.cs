@@ -16,6 +16,7 @@ namespace Client.Map.Marks;
 /// </summary>
 public sealed class CountryCitylWorldMark : MapMark
 {
+    /// <summary>From farther away the mark is hidden. A share of the map's height.</summary>
     private const float FarthestZoom = 0.5f;
     private const float SmallHeight = 20;
 

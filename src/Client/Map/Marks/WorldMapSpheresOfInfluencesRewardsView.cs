@@ -15,6 +15,7 @@ namespace Client.Map.Marks;
 /// <summary>Shows the gifts of new followers on the map. A click collects one: its coins fly to the player's money.</summary>
 public sealed partial class WorldMapSpheresOfInfluencesRewardsView : BaseWorldMapView
 {
+    /// <summary>From farther away the rewards are hidden. A share of the map's height.</summary>
     private const float FarthestZoom = 0.5f;
     private const float Rise = 70;
     private const double RiseSeconds = 1.4;

@@ -11,6 +11,7 @@ namespace Client.Map.Traffic;
 /// <summary>Traffic that only decorates the map. It stays below names and marks, and is hidden when the map is seen from afar.</summary>
 public abstract partial class BaseMover : BaseWorldMapView
 {
+    /// <summary>Ships and planes fade out between these two zooms, which are shares of the map's height.</summary>
     private const float NearestFadedZoom = 0.42f;
     private const float FarthestZoom = 0.5f;
 

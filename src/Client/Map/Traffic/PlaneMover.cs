@@ -6,6 +6,7 @@ namespace Client.Map.Traffic;
 /// <summary>Small planes from capital to capital.</summary>
 public sealed class PlaneMover : BaseMover
 {
+    /// <summary>Length of a flight in units of the map, at least and at most.</summary>
     private const float MinDistance = 25;
     private const float MaxDistance = 125;
 

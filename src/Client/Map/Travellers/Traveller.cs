@@ -11,6 +11,8 @@ public sealed class Traveller
 {
     private const float LineWidth = 2.5f;
     private const float Dash = 9;
+
+    /// <summary>Units of the screen. Shorter movements aren't drawn.</summary>
     private const float SmallestStep = 0.2f;
 
     private static readonly BoxStyle Plate = BoxStyles.Mark with { Radius = 999, Edge = Theme.Gold, EdgeWidth = 2 };

@@ -16,6 +16,8 @@ public sealed class MapUnitMark : MapMark
     /// <summary>Units of the screen, where treasures and names leave it little room.</summary>
     private const float SmallSize = 26;
     private const float ForeignSize = 28;
+
+    /// <summary>From farther away the unit is hidden, unless it is selected or sails. A share of the map's height.</summary>
     private const float FarthestZoom = 0.5f;
 
     /// <summary>The farthest zoom that shows foreign units: the world is full of them.</summary>

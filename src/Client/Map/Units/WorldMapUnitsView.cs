@@ -9,6 +9,7 @@ namespace Client.Map.Units;
 /// <summary>Shows the units on the map that the player knows of: his own, and those of countries that he has explored.</summary>
 public sealed partial class WorldMapUnitsView : BaseWorldMapView
 {
+    /// <summary>Units of the screen. Shorter movements aren't drawn.</summary>
     private const float SmallestStep = 0.3f;
 
     private readonly Dictionary<PlayerWorldArmyUnitData, MapUnitMark> _marks = [];

@@ -38,6 +38,7 @@ public interface IWorldUnitsAttackManager
 /// <inheritdoc cref="IWorldUnitsAttackManager"/>
 public sealed partial class WorldUnitsAttackManager : BaseWorldMapView, IWorldUnitsAttackManager
 {
+    /// <summary>The cursor with the highest priority is shown.</summary>
     private const int CursorPriority = 5;
 
     /// <summary>Units of the map around the aimed place.</summary>

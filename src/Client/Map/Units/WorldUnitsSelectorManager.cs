@@ -27,6 +27,7 @@ public interface IWorldUnitsSelectorManager
 /// <inheritdoc cref="IWorldUnitsSelectorManager"/>
 public sealed partial class WorldUnitsSelectorManager : BaseWorldMapView, IWorldUnitsSelectorManager
 {
+    /// <summary>The cursor with the highest priority is shown.</summary>
     private const int CursorPriority = 4;
 
     /// <summary>Real seconds: the click that selects a unit from a screen also counts as a click on that screen, a moment later.</summary>

@@ -132,6 +132,8 @@ public sealed partial class TakedLoansViewsController : Column
 public sealed class LoanLimitBar : Widget
 {
     private const float Gap = 3;
+
+    /// <summary>Width of the stripes in the part that is being chosen.</summary>
     private const float Stripe = 6;
 
     private readonly List<float> _loans = [];

@@ -39,6 +39,7 @@ public sealed class ChorelaneAPI(ChorelaneConfig config, HttpClient client)
     /// <summary>Letters of a refusal that go into the log.</summary>
     private const int LongestAnswer = 200;
 
+    /// <summary>Longest time to wait for the server.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 
     private readonly HttpRequests _requests = new(client);

@@ -24,6 +24,8 @@ public sealed partial class GameOverResultScreen : GameScreen
     /// The width of the leader's picture, in units of the screen. A wider one would cover South America in a narrow window.
     /// </summary>
     private const float FaceWidth = 440;
+
+    /// <summary>The largest width of the portrait, as a share of the screen.</summary>
     private const float MostOfWidth = 0.23f;
 
     /// <summary>Units of the screen over which the picture fades at its edge.</summary>

@@ -23,6 +23,8 @@ internal sealed class LandPastDateLine : Widget
     private static readonly SKMaskFilter Soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 0.8f);
 
     private readonly List<(MapCountry Country, SKPath Shape, SKRect Seam)> _lands = [];
+
+    /// <summary>Units of the map. Points this close to the edge count as cut off there.</summary>
     private const float Nearly = 0.05f;
 
     private readonly GameMap _map;

@@ -17,6 +17,7 @@ namespace Client.Screens.GameOver;
 /// <summary>The map behind the end of a game: without any marks, in the colours of the winner.</summary>
 public sealed partial class LastViewOfMap : Component
 {
+    /// <summary>Seconds.</summary>
     private const float WinFlight = 2.4f;
 
     /// <summary>How much darker the last country is that the light reaches.</summary>

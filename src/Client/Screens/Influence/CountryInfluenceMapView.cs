@@ -19,6 +19,8 @@ namespace Client.Screens.Influence;
 public sealed partial class CountryInfluenceMapView : Widget
 {
     private const float SecondsToRise = 0.9f;
+
+    /// <summary>Radii around a temple, in units of the screen: its disc, its light, and the wave when it appears.</summary>
     private const float Disc = 25;
     private const float Light = 62;
     private const float Wave = 150;

@@ -17,6 +17,7 @@ public sealed partial class WorldWave : Component, IPressTarget
     /// <summary>Units of the map that the wave advances in each frame.</summary>
     private const float Step = 9;
 
+    /// <summary>Real time from one picture of the animation to the next.</summary>
     private const double SecondsOfPicture = 0.05;
     private const double SecondsOfVictory = 0.6;
     private const double SecondsToFallAsleep = 1;

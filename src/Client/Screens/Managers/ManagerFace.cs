@@ -11,6 +11,7 @@ namespace Client.Screens.Managers;
 /// <summary>The portrait of a manager, cut at its lower edge. Without a contract he is dark.</summary>
 public sealed class ManagerFace : Image
 {
+    /// <summary>The share of the portrait that is cut off at the top, if it is too high.</summary>
     private const float Above = 0.05f;
 
     private readonly PaintedInBackground<Look> _aside;

@@ -10,6 +10,7 @@ namespace Client.Screens.Shop;
 /// <summary>Shows the present of the day soon after the game has begun, before anything else opens by itself.</summary>
 public sealed partial class DailyRewardHandler : Component
 {
+    /// <summary>Game time from the beginning of the game.</summary>
     private const float SecondsBeforeShown = 3;
 
     [Service] private IGameManager _game;

@@ -23,6 +23,8 @@ public sealed partial class InAppShopScreen : ExtrasScreen
 
     /// <summary>Seconds of income that are paid at once.</summary>
     private const int SecondsOfAdvance = 60;
+
+    /// <summary>Books of each of the two daily offers.</summary>
     private const int BooksOfADay = 2;
 
     private readonly WeeklySupplyDropItemView _supplies = new();

@@ -71,6 +71,7 @@ public sealed partial class OfferScreen : CardScreen, IInputCanClosedUI
 /// <summary>Shows the offers after the first conquests, and the managers that came with one.</summary>
 public sealed partial class OffersHandler : QuietOpener
 {
+    /// <summary>Numbers of colonies at which an offer opens.</summary>
     private const int ColoniesForStarterPack = 1;
     private const int ColoniesForPremium = 3;
     private const int ColoniesBetweenOffers = 5;

@@ -10,9 +10,12 @@ namespace Client.Screens.Treasures;
 /// <summary>Rivets around the lock of a strongbox. The lamp of the submarine passes over them.</summary>
 public sealed partial class LightParticlesView : Widget
 {
+    /// <summary>Units from one rivet to the next.</summary>
     private const float Distance = 40;
     private const float Inset = 15;
     private const float Radius = 5;
+
+    /// <summary>Rivets behind the lamp that still glow.</summary>
     private const int Tail = 9;
     private const double SequentialInterval = 0.25;
     private const double FastInterval = SequentialInterval / 5;

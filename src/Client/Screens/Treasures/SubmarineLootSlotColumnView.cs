@@ -12,6 +12,7 @@ namespace Client.Screens.Treasures;
 /// <summary>A drum with values on it. Its whole movement follows from the time, and ends exactly on its result.</summary>
 public sealed class SubmarineLootSlotColumnView : Box
 {
+    /// <summary>Of the drum, in units of the screen.</summary>
     private const float Radius = 134;
     private const float CellHeight = 120;
     private const int CountOfCells = 4;

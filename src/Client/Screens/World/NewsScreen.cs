@@ -14,6 +14,7 @@ namespace Client.Screens.World;
 /// <summary>All news of the world, and beside them those about the player.</summary>
 public sealed partial class NewsScreen : GameScreen, IInputCanClosedUI
 {
+    /// <summary>News about the player that are shown as cards.</summary>
     private const int MostCards = 5;
     private const float LineHeight = 52;
 

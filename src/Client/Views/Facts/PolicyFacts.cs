@@ -15,6 +15,7 @@ namespace Client.Views.Facts;
 /// <summary>What can be known about a policy. Its first modifier is the main one.</summary>
 public static class PolicyFacts
 {
+    /// <summary>Smaller amounts would be shown as 0, so they are left out.</summary>
     private const double LeastMoney = 0.01;
 
     private static readonly Colour OfMoney = Theme.Good;

@@ -16,6 +16,8 @@ internal sealed class SizedCopies(Action<SKCanvas, SKRect, float, SKColor> draw)
 
     /// <summary>Pixels of all copies for a small window, and never less than a single copy.</summary>
     private const int Least = 2_000_000;
+
+    /// <summary>Pixels that all copies may take together, as a multiple of the window's.</summary>
     private const int Windows = 4;
 
     private const int Kept = 10;

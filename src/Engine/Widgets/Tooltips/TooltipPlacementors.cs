@@ -21,6 +21,8 @@ public abstract class BaseTooltipPlacementor : Component, ITooltipPlacementor
 public sealed partial class BesideTooltipPlacementor : BaseTooltipPlacementor
 {
     private const float Distance = 10;
+
+    /// <summary>Units from the edge of the screen. Tooltips of widgets in this strip stand beside them, not above.</summary>
     private const float Side = 60;
 
     [Service] private Stage _stage;

@@ -10,6 +10,7 @@ namespace Game.Economy.Trading;
 /// </summary>
 public sealed partial class TradingOffers
 {
+    /// <summary>The most offers that are open at the same time.</summary>
     private const int MostOffers = 45;
 
     [Service] private TradingFleets _fleets;

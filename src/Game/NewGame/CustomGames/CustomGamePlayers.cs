@@ -9,6 +9,8 @@ namespace Game.NewGame.CustomGames;
 public sealed class CustomGamePlayers
 {
     public const int MostOpponents = 20;
+
+    /// <summary>The most colonies that can be drawn by lot for one player.</summary>
     public const int MostRandomColonies = 20;
 
     private readonly List<PlayerCustomData> _all = [];

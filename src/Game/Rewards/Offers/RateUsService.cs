@@ -26,6 +26,7 @@ public interface IRateUsService
 /// <inheritdoc cref="IRateUsService"/>
 public sealed partial class RateUsService : IRateUsService
 {
+    /// <summary>Countries that the player must have won in all his games before he is asked.</summary>
     private const int MinTotalColonies = 3;
 
     private static readonly TimeSpan Cooldown = TimeSpan.FromDays(3);

@@ -18,6 +18,7 @@ namespace Game.Rewards.Offers;
 /// <summary>Gives what premium plans bring: something once, and the rest for as long as the player holds the plan.</summary>
 public sealed partial class VipSubscriptionBenefitsHandler : IDisposable
 {
+    /// <summary>Modifiers add a share, so 1 doubles a value.</summary>
     private const float Doubled = 1;
     private const int BooksOfADay = 10;
 

@@ -50,6 +50,8 @@ public sealed partial class WorldColorsManager : IWorldColorsManager, ICustomDat
     /// With each step between two countries, the distance of their colours matters less by this factor: such empires meet later.
     /// </summary>
     private const float Behind = 2;
+
+    /// <summary>How many steps from country to country are looked at for similar colours.</summary>
     private const int Rings = 3;
 
     /// <summary>The distance of all colours to the player's own: larger than between others, but every country still finds one.</summary>

@@ -103,6 +103,7 @@ public sealed class CustomConfigView : Button
 /// <summary>All rules of a set-up as small bars: the usual ones are pale and equally high.</summary>
 public sealed class RuleBars(Colour colour) : Widget
 {
+    /// <summary>Heights of the bars as shares of the whole: of a rule with its usual value, and of the lowest value.</summary>
     private const float UsualHeight = 0.45f;
     private const float LeastHeight = 0.12f;
     private const float Gap = 3;
