@@ -20,9 +20,9 @@ public static class ExplorationSets
                 "spyglass",
                 Track.Of(UpgradeKeys.CountResearchers, "Explorers", "One more pair of boots on the road.", 0,
                     new(0, 1, "One curious person."), new(60, 2, "Somebody to talk to."), new(160, 3, "Three opinions about every map."),
-                    new(380, 4, "A team."), new(900, 5, "A team with a cook."), new(2200, 6, "A society with its own stamp."),
-                    new(3800, 7, "A society with two stamps."), new(6000, 8, "Wherever you arrive, one of them is there already."),
-                    new(9000, 9, "They have begun to explore each other."), new(13_000, 10, "Maps are printed every morning."))),
+                    new(380, 4, "A team."), new(900, 5, "A team with a cook."), new(2600, 6, "A society with its own stamp."),
+                    new(5500, 7, "A society with two stamps."), new(11_000, 8, "Wherever you arrive, one of them is there already."),
+                    new(21_000, 9, "They have begun to explore each other."), new(38_000, 10, "Maps are printed every morning."))),
             SpeedExploringUpgrade = catalogue.Track(
                 "compass",
                 Track.Of(UpgradeKeys.SpeedExploring, "Explorer Speed", "Explorers arrive sooner, wherever you send them.", 0,
@@ -31,8 +31,8 @@ public static class ExplorationSets
                     new(150, 1.4, "By bus."),
                     new(350, 1.6, "By train."),
                     new(800, 1.8, "By plane."),
-                    new(1700, 2, "By plane, with hand luggage only."), new(3300, 2.2, "The pilot knows them by name."),
-                    new(6000, 2.4, "Breakfast here, dinner there."), new(10_000, 2.6, "The luggage arrives, too."))),
+                    new(1700, 2, "By plane, with hand luggage only."), new(4500, 2.2, "The pilot knows them by name."),
+                    new(11_000, 2.4, "Breakfast here, dinner there."), new(25_000, 2.6, "The luggage arrives, too."))),
         });
 
         catalogue.Output.DataSet("ForeignEconomicMissions.json", new

@@ -28,7 +28,7 @@ public static class GameplaySets
         (DifficultyKeys.Easy, "Easy", "dove", 0.35, 2500,
             "The others arm and attack three times as slowly. Good for a first look at the world.", -0.7, 0.01),
         (DifficultyKeys.Normal, "Normal", "ages", 1, 1300,
-            "The others want the same countries as you. Plan one step ahead and you will get there first.", -0.6, 0.5),
+            "The others want the same countries as you. Plan one step ahead and you will get there first.", -0.6, 1.25),
         (DifficultyKeys.Hard, "Hard", "crown", 2, 600,
             "The others arm and attack twice as fast, and factories cost far more in countries that you win.", -0.2, 4),
     ];
