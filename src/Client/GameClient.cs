@@ -57,7 +57,7 @@ public static class GameClient
         program.Services.AddGame(FoldersOf(program.Services.Get<DataFolder>()), UsesSavedCopies, prepared);
         program.Services.Add(wish ?? new StartWish());
         program.Services.Add(program.Services.Find<BackdropPainter>() ?? new BackdropPainter());
-        program.Services.Add(program.Services.Find<NextMap>() ?? new NextMap());
+        program.Services.Add(program.Services.Find<MapPreparation>() ?? new MapPreparation());
         program.Services.Add<GameErrorService>().AsAll();
         program.Services.Add<AudioManager>().AsAll();
         program.Services.Add<MusicManager>().AsAll();

@@ -50,7 +50,7 @@ public static class GameServices
 
         services.AddWorldMaking();
         services.Add<PreStartGameWorldSettingsManager>().AsAll();
-        services.Add<WishedScene>().As<IGameScenesManager>();
+        services.Add<RequestedScene>().As<IGameScenesManager>();
         services.Add<GameLoader>().AsAll();
 
         // The map is large: it is loaded at its first use, and shared.

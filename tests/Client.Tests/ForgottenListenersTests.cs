@@ -22,7 +22,7 @@ public sealed class ForgottenListenersTests
             panel.Active = false;
 
         // The map is kept up to date while it is hidden, and managers listen all the time.
-        var hidden = Holders.ListenersToServices(player)
+        var hidden = ObjectReferences.ListenersToServices(player)
             .Where(found => found.Listener is { IsActive: false } and not BaseManagerWithEvents
                 && found.Listener.Owner.GetInParents<Canvas>() is not null)
             .Select(found => $"{found.Listener.GetType().Name} still hears {found.Event}. Let it listen from WhenEnabled to WhenDisabled.")
@@ -43,7 +43,7 @@ public sealed class ForgottenListenersTests
         GC.WaitForPendingFinalizers();
         GC.Collect();
         var left = world.Select(part => part.Target).OfType<object>().FirstOrDefault();
-        Assert.True(left == null, $"'{left}' is held by {(left == null ? null : Holders.WayTo(left, player.Program))}");
+        Assert.True(left == null, $"'{left}' is held by {(left == null ? null : ObjectReferences.WayTo(left, player.Program))}");
     }
 
     // In a method of its own, so that no forgotten variable of the test is what holds on to it.

@@ -40,7 +40,7 @@ public sealed class Player : IDisposable
 
     // The map and the sounds never change, and to read them takes longer than most tests.
     private static readonly Lazy<WorldMap> Map = new(() => WorldMap.Load(ContentFolder.File(WorldMap.File)));
-    private static readonly NextMap Ground = new();
+    private static readonly MapPreparation Ground = new();
     private static readonly SoundLibrary Sounds = new(ContentFolder.File("sounds"));
 
     private readonly string _folder = Path.Combine(Path.GetTempPath(), "meridian-" + Path.GetRandomFileName());

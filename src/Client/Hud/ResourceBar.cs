@@ -46,10 +46,10 @@ public static partial class ResourceBar
     {
         Look = ButtonLook.Plain with { Height = 28, Padding = 0 },
         Children = [new ResourceCount(resource, isStock: true)],
-        Components = [new LeadsToUse(resource)],
+        Components = [new LinkToUse(resource)],
     };
 
-    private sealed partial class LeadsToUse(FactsView<IGameStrategicResourceData> resource) : Component
+    private sealed partial class LinkToUse(FactsView<IGameStrategicResourceData> resource) : Component
     {
         [Service] private IGameplayScreensManager _screens;
         [Service] private WorldSources _world;

@@ -48,7 +48,7 @@ public sealed class GameMap : SceneObject
 }
 
 /// <summary>Prepares the map while the player is still in the menu. All later worlds share its ground.</summary>
-public sealed partial class NextMap
+public sealed partial class MapPreparation
 {
     [Service] private Lazy<WorldMap> _world;
     private Task<GroundPlan>? _ground;

@@ -24,7 +24,7 @@ public sealed partial class CompilerWarmUp
     private const double Patience = 20;
 
     [Service] private Lazy<WorldMap> _world;
-    [Service] private NextMap _map;
+    [Service] private MapPreparation _map;
     [Service] private ICountriesDataManager _countries;
     [Service] private DataFolder _player;
     private Task? _play;

@@ -23,7 +23,7 @@ public static partial class GameplayScene
 {
     public static async Task Compose(Scene scene)
     {
-        var map = await scene.Container.Get<NextMap>().Take();
+        var map = await scene.Container.Get<MapPreparation>().Take();
         var updates = new WorldMapUpdates();
         var visibility = new MapVisibilityController();
         var frames = new GameStateMachine();

@@ -43,7 +43,7 @@ public static partial class LoaderScene
         [Service] private StartWish _wish;
         [Service] private IPreferences _preferences;
         [Service] private Cursor _cursor;
-        [Service] private NextMap _map;
+        [Service] private MapPreparation _map;
 
         protected override void WhenStarted() => Run().Forget();
 

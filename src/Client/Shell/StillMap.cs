@@ -13,12 +13,12 @@ namespace Client.Shell;
 /// </summary>
 public sealed partial class StillMap : Widget
 {
-    private readonly Taker _taker;
+    private readonly PictureTaker _taker;
 
     public StillMap()
     {
         CatchesPointer = true;
-        Add(_taker = new Taker(this));
+        Add(_taker = new PictureTaker(this));
     }
 
     public override bool IsOpaque => true;
@@ -37,7 +37,7 @@ public sealed partial class StillMap : Widget
         picture.Paint(painter, PaintBounds);
     }
 
-    private sealed partial class Taker(StillMap owner) : Component
+    private sealed partial class PictureTaker(StillMap owner) : Component
     {
         [Service] private IMapVisibilityController? _map;
         [Service] private MapPhotographer? _photographer;

@@ -19,7 +19,7 @@ public interface IGameScenesManager
 }
 
 /// <summary>Notes the scene that the game asks for, in programs without scenes.</summary>
-public sealed class WishedScene : IGameScenesManager
+public sealed class RequestedScene : IGameScenesManager
 {
     public event Action? OnSceneChanged;
 

@@ -191,7 +191,7 @@ public sealed class PointerTests : IDisposable
         GC.Collect();
         GC.WaitForPendingFinalizers();
         GC.Collect();
-        Assert.False(gone.IsAlive, $"It is held by {(gone.Target is { } field ? Holders.WayTo(field, _player.Program) : null)}");
+        Assert.False(gone.IsAlive, $"It is held by {(gone.Target is { } field ? ObjectReferences.WayTo(field, _player.Program) : null)}");
     }
 
     // In a method of its own, so that no forgotten variable of the test is what holds on to it.

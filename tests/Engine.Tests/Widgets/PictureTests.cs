@@ -11,9 +11,9 @@ namespace Engine.Tests.Widgets;
 
 /// <summary>All pictures of a program share the memory for their copies: no other test may draw while its limit is tested.</summary>
 [CollectionDefinition(DisableParallelization = true)]
-public sealed class AloneAtTheShelf;
+public sealed class SharedPictureMemory;
 
-[Collection(typeof(AloneAtTheShelf))]
+[Collection(typeof(SharedPictureMemory))]
 public class PictureTests
 {
     [Fact]

@@ -76,7 +76,7 @@ internal sealed partial class BattleShow : SceneObject
         Add(_land);
         Add(_mark);
         Add(_sign);
-        Add(new Going { Show = this });
+        Add(new BattleMovement { Show = this });
         AtEnd(() => _decided.TrySetResult());
 
         static Widget NameOf(BattleSide side) => new Box
@@ -188,7 +188,7 @@ internal sealed partial class BattleShow : SceneObject
             : Math.Min(_size * unit, Largest);
     }
 
-    private sealed partial class Going : Component
+    private sealed partial class BattleMovement : Component
     {
         [Service] private Clock _clock;
         [Service] private Stage _stage;

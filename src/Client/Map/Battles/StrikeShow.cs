@@ -18,7 +18,7 @@ internal sealed partial class StrikeShow : SceneObject
         _field = field;
         _mark = new FieldMark { Place = place, Content = _field };
         Add(_mark);
-        Add(new Going { Show = this });
+        Add(new StrikeMovement { Show = this });
         AtEnd(() => _ended.TrySetResult());
     }
 
@@ -43,7 +43,7 @@ internal sealed partial class StrikeShow : SceneObject
         protected internal override float ScaleAt(float unit) => Math.Clamp(SizeOnLand * unit, 0.35f, 1);
     }
 
-    private sealed partial class Going : Component
+    private sealed partial class StrikeMovement : Component
     {
         [Service] private Clock _clock;
 

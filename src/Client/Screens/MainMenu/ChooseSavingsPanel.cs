@@ -25,7 +25,7 @@ public sealed partial class ChooseSavingsPanel : MenuPanel
     [Service] private IGameLoader _loader;
     [Service] private IGameErrorService _errors;
     [Service] private IPopUpsManager _popUps;
-    [Service] private NextMap _map;
+    [Service] private MapPreparation _map;
     [Service] private AnalyticsManager _events;
     private List<SaveData> _shown = [];
 

@@ -34,7 +34,7 @@ public sealed partial class MainMenuScreen : GameScreen
     [Service] private IApplication _application;
     [Service] private SessionsHandler _sessions;
     [Service] private TimeProvider _time;
-    [Service] private NextMap _map;
+    [Service] private MapPreparation _map;
     [Service] private CompilerWarmUp? _compilerWarmUp;
     [Service] private IMainMenuScreensManager _screens;
     [Service] private ITermTables _terms;

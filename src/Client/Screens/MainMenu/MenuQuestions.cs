@@ -34,11 +34,11 @@ public sealed class DiaryQuestion : MenuQuestion
     {
         no.OnClick += () => consent.IsGiven = false;
         yes.OnClick += () => consent.IsGiven = true;
-        Add(new End(consent));
+        Add(new CloseWhenAnswered(consent));
     }
 
     /// <summary>Closes the question when the player has answered it in the settings.</summary>
-    private sealed class End(PlayerConsent consent) : Component
+    private sealed class CloseWhenAnswered(PlayerConsent consent) : Component
     {
         protected override void EachFrame()
         {

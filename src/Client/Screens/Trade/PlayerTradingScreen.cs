@@ -114,13 +114,13 @@ public sealed partial class PlayerTradingScreen : Column
                 Height = 0,
                 Clips = true,
                 Children = [_offers, _completed],
-                Components = [new Choice(this)],
+                Components = [new OffersKeptInPlace(this)],
             },
         ];
         Add(_me);
         Add(new TradingMissionRefreshTimeView { Caption = newOffers, Text = time });
         Add(new Every(0.5, TellNextHome));
-        Add(new WayBack(this));
+        Add(new OffersAfterFleetChange(this));
     }
 
     public Toggle OnOfferButton { get; }
@@ -293,7 +293,7 @@ public sealed partial class PlayerTradingScreen : Column
     }
 
     /// <summary>Keeps all offers in place while the pointer is on the list.</summary>
-    private sealed partial class Choice(PlayerTradingScreen screen) : Component, IHoverTarget
+    private sealed partial class OffersKeptInPlace(PlayerTradingScreen screen) : Component, IHoverTarget
     {
         [Service] private IWorldTradingsMissionsManager _trade;
 
@@ -308,8 +308,8 @@ public sealed partial class PlayerTradingScreen : Column
         protected override void WhenDisabled() => _trade.IsPlayerChoosing = false;
     }
 
-    /// <summary>Updates the list whenever a fleet leaves or comes home.</summary>
-    private sealed partial class WayBack(PlayerTradingScreen screen) : Component
+    /// <summary>Returns to the offers whenever a fleet leaves or comes home.</summary>
+    private sealed partial class OffersAfterFleetChange(PlayerTradingScreen screen) : Component
     {
         [Service] private IWorldTradingsMissionsManager _trade;
 

@@ -99,7 +99,7 @@ public abstract partial class BaseWorldRatedChartTableView : Column
     /// Updates the table together with the player's rank beside the map, since both use the same count. While the player points at the
     /// table it stands still, or he would click somebody else than he meant.
     /// </summary>
-    protected sealed partial class WhenRated(Action compare) : Component
+    protected sealed partial class UpdatesWithRanks(Action compare) : Component
     {
         [Service] private IWorldPlayersRatingService _rating;
         [Service] private Pointer _pointer;
@@ -133,7 +133,7 @@ public sealed class TotalColonizedCountriesWorldChartTableView : BaseWorldRatedC
         : base(Terms.HeldCountries, Terms.ShareOfWorld)
     {
         Table.Add(_nobodyText);
-        Add(new WhenRated(Init));
+        Add(new UpdatesWithRanks(Init));
     }
 
     protected override void GenerateTable(IReadOnlyList<PlayerData> players)
@@ -154,7 +154,7 @@ public sealed partial class TotalMilitaryPowerWorldChartTableView : BaseWorldRat
     private IReadOnlyList<PlayerData> _players = [];
 
     public TotalMilitaryPowerWorldChartTableView()
-        : base(Terms.Armies, Terms.ShareOfStrongest) => Add(new WhenRated(CompareAnew));
+        : base(Terms.Armies, Terms.ShareOfStrongest) => Add(new UpdatesWithRanks(CompareAnew));
 
     protected override void GenerateTable(IReadOnlyList<PlayerData> players)
     {

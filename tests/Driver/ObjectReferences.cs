@@ -5,7 +5,7 @@ using Engine.Objects;
 namespace Driver;
 
 /// <summary>Finds what still holds an object in memory that should be gone: mostly an event that was never left.</summary>
-public static class Holders
+public static class ObjectReferences
 {
     private const BindingFlags OwnFields = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
