@@ -21,7 +21,7 @@ public sealed class GameProgram : IDisposable
     private readonly MainLoop.Entered _entered;
 
     /// <param name="isSilent">Sounds last as long as usual, but nothing is played.</param>
-    /// <param name="sounds">Those that were read already; else the program reads its own.</param>
+    /// <param name="sounds">Those that were read already; otherwise the program reads its own.</param>
     public GameProgram(Surface surface, TimeProvider time, DataFolder data, bool isSilent = false, SoundLibrary? sounds = null)
         : this(new Lazy<Surface>(surface), time, data, isSilent, sounds) { }
 

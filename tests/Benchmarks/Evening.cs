@@ -89,7 +89,7 @@ internal sealed class Evening
                 });
                 Opening.CloseAll(player);
 
-                // A break now and then, to read. So many sheets in a row would else make more garbage than in a real game.
+                // A break now and then, to read. So many sheets in a row would otherwise make more garbage than in a real game.
                 if (_moves % BetweenRests == 0)
                     player.Wait(1.5);
             }
@@ -108,7 +108,7 @@ internal sealed class Evening
             player.Wait(0.1);
         });
 
-        // The last screen takes the place of all others, and flies over the whole world.
+        // Measured last, since it closes all other screens. Its camera flies over the whole world.
         Tell("game.ends", "GameOver", () =>
         {
             world.Get<IGameManager>().WonGame();

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Benchmarks;
 
-/// <summary>Measures short things often enough to trust the answer.</summary>
+/// <summary>Measures short things often enough for a reliable result.</summary>
 internal static class Timing
 {
     /// <returns>The middle one of several runs, after some that only warm up.</returns>

@@ -20,7 +20,7 @@ namespace Worlds;
 /// <summary>An option that a simulated player can choose.</summary>
 /// <param name="Kind">The same thing in another country, or its next level, is of the same kind.</param>
 /// <param name="Gain">Money per second.</param>
-/// <param name="Take">Answers whether it worked.</param>
+/// <param name="Take">Returns whether it worked.</param>
 internal sealed record PaperChoice(string Kind, string CountryKey, double Price, double Gain, Func<bool> Take)
 {
     /// <summary>Whether bonuses on the whole income also raise this gain. <see cref="Gain"/> doesn't include them yet.</summary>

@@ -105,7 +105,7 @@ internal sealed class Seas
         }
     }
 
-    /// <summary>Moves the waypoints along a strait into its middle and answers the cells it runs through.</summary>
+    /// <summary>Moves the waypoints along a strait into its middle and returns the cells that it runs through.</summary>
     private List<int> Dredge(Vector2[] strait)
     {
         const int steps = 100;

@@ -40,7 +40,7 @@ internal static class Shapes
             Triangles = new Lazy<TriangleData>(new TriangleData([.. triangles], [.. triangleStarts])),
         };
 
-        // Answers the corners of the shape in the order in which the game will put them together.
+        // Returns the corners of the shape in the order in which the game will put them together.
         List<Coordinate> Add(IEnumerable<Geometry> shape)
         {
             var corners = new List<Coordinate>();

@@ -33,7 +33,7 @@ public sealed partial class RewardButton : Component
     public bool NamesPrice { get; init; }
 
     /// <summary>
-    /// Whether there is anything to earn. Else clicks on the button have another meaning. The button itself is opened and closed by its
+    /// Whether there is anything to earn. If not, clicks on the button have another meaning. The button itself is opened and closed by its
     /// price, too.
     /// </summary>
     public bool IsOffered { get; set; } = true;

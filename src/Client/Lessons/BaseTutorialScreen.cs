@@ -138,7 +138,7 @@ public sealed partial class BaseTutorialScreen : BaseScreen
     /// <summary>The last step is over.</summary>
     public event Action? OnTutorialCompleted;
 
-    /// <summary>Goes on where there is nothing to do.</summary>
+    /// <summary>Leads to the next step, where the lesson asks for nothing.</summary>
     public Button NextButton { get; } = new() { Term = Terms.LessonNext, Look = ButtonLook.Primary };
 
     /// <summary>Ends the lesson at any time. It stands in a corner that no card covers, so that quick clicks don't hit it.</summary>

@@ -138,7 +138,7 @@ public sealed partial class TutorialHandler : Component
     }
 
     /// <summary>
-    /// A lesson that was left in the middle goes on. Else the first one begins, except when a country was named on the command line.
+    /// A lesson that was left in the middle goes on. Otherwise the first one begins, except when a country was named on the command line.
     /// </summary>
     private void Begin()
     {

@@ -27,7 +27,7 @@ public abstract partial class TutorialStage
     /// <summary>It is done, or there is nothing to do.</summary>
     public abstract bool IsDone { get; }
 
-    /// <summary>Whether an action of the player ends the step. Else there is a button for the next one.</summary>
+    /// <summary>Whether an action of the player ends the step. Otherwise there is a button for the next one.</summary>
     public virtual bool HasSpecificSkipLogic => true;
 
     /// <summary>The step is only watched: nothing is darkened, and everything over the map reacts.</summary>
@@ -57,7 +57,7 @@ public abstract partial class TutorialStage
     {
     }
 
-    /// <summary>It is over, however it ended.</summary>
+    /// <summary>The step is over, whether it was done or skipped.</summary>
     public virtual void Hide()
     {
     }

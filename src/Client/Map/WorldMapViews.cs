@@ -15,7 +15,7 @@ namespace Client.Map;
 /// <summary>Names everything that a game shows on its map.</summary>
 public static class WorldMapViews
 {
-    /// <summary>Registers the views as services. Add the answer to the map once the container has started.</summary>
+    /// <summary>Registers the views as services. Add the returned object to the map once the container has started.</summary>
     public static SceneObject Compose(Container services, GameMap map)
     {
         BaseWorldMapLayerView[] layers =

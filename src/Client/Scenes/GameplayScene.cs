@@ -76,7 +76,7 @@ public static partial class GameplayScene
 
         public override async Task InitScene()
         {
-            // Else the player would be left in a broken world.
+            // Otherwise the player would be left in a broken world.
             if (!await _game.InitGameAsync())
                 throw new InvalidOperationException("The world couldn't be started, so the player returns to the menu.");
 

@@ -59,7 +59,7 @@ public static partial class MainMenuScene
 
         public override Task InitScene()
         {
-            // Else the next new game would continue the last world.
+            // Otherwise the next new game would continue the last world.
             _worldData.ResetWorldData();
 
             _screens.ShowMainMenuScreen();

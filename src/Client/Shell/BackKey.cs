@@ -16,7 +16,7 @@ public interface IGameKeyboardManager
     /// The next Escape calls this action before all earlier ones. While something else lies in front, Escape belongs to that.
     /// </summary>
     /// <param name="action">A method of the object it is about: once that is destroyed, the action is dropped.</param>
-    /// <param name="removeAutomatically">Whether it serves only once. Else it stays until it is removed.</param>
+    /// <param name="removeAutomatically">Whether it serves only once. Otherwise it stays until it is removed.</param>
     void AddEscAction(Action action, bool removeAutomatically);
 
     void RemoveEscAction(Action action);

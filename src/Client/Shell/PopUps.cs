@@ -112,7 +112,7 @@ public abstract class AsyncPopUp<T> : BasePopUp
         base.Hide();
     }
 
-    /// <summary>Show it first. A pop-up that wasn't allowed to open answers at once, with no.</summary>
+    /// <summary>Show it first. For a pop-up that wasn't allowed to open, the task has the default result.</summary>
     public virtual Task<T> GetResult() => IsOpen ? Ask().Task : Task.FromResult(default(T));
 
     protected void Answer(T answer)

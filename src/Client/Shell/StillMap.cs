@@ -60,7 +60,7 @@ public sealed partial class StillMap : Widget
             // The next sheet may show another picture of the map, but this one is still being made of the last.
             _darker?.Finish();
 
-            // A window of another size needs a new one. Each closed sheet would else keep the old one, which takes 4 MB in a large window.
+            // A window of another size needs a new one. Freed here, since it takes up to 4 MB for each closed sheet.
             Picture = null;
             _map?.ToggleMap(isVisible: true, owner);
         }

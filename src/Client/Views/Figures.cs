@@ -13,7 +13,7 @@ public static class Figures
     private const string NoDecimals = $"0;{Minus}0;0";
     private const string TwoDecimals = $"0.##;{Minus}0.##;0";
 
-    /// <summary>A gap that never breaks a line.</summary>
+    /// <summary>A non-breaking space between thousands.</summary>
     private static readonly NumberFormatInfo Thousands = new() { NumberGroupSeparator = "\u00A0", NegativeSign = Minus };
 
     /// <summary>96</summary>

@@ -194,7 +194,7 @@ public sealed partial class PurchaseButton : Button
         OnOfferShown?.Invoke();
     }
 
-    /// <summary>In a lesson, only what the step is about is free: else everything would seem to be free forever.</summary>
+    /// <summary>In a lesson, only what the step is about is free: otherwise everything would seem to be free forever.</summary>
     private bool CanBeTouched => Scene?.Container.Find<Stage>()?.CanTouch(this, this.ScreenMiddle()) == true;
 
     private string Explain() =>

@@ -7,7 +7,7 @@ using Game.Economy.Shops;
 namespace Client.Widgets;
 
 /// <summary>
-/// Does with one click what would else take one for each, mostly sending out fleets or researchers: "Send 3 fleets · +496$", "Learn 4
+/// Does with one click what would otherwise take one for each, mostly sending out fleets or researchers: "Send 3 fleets · +496$", "Learn 4
 /// levels". While there is nothing to do, it takes no room.
 /// </summary>
 /// <typeparam name="T">A journey, or whatever else is done.</typeparam>

@@ -51,7 +51,7 @@ public partial class TickedPurchase : Row
         Button = button;
         Button.OnClick += () =>
         {
-            // It was bought without the cart, which would else buy the next level.
+            // It was bought without the cart, which would otherwise buy the next level.
             _shop.RemoveShopItemFromCart(_item!);
             _tick.Show(_item);
         };

@@ -81,7 +81,7 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>SDL would look for everything that a Linux desktop may have. That takes longer than opening the window.</summary>
     private static void LeaveOutWhatIsMissing()
     {
-        // The session says so where Wayland runs. Else its libraries would be loaded for nothing.
+        // The session says so where Wayland runs. Otherwise its libraries would be loaded for nothing.
         if (IsSet("DISPLAY") && !IsSet("WAYLAND_DISPLAY"))
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8);
 

@@ -47,7 +47,7 @@ internal sealed unsafe class GraphicsCardSurface : Surface
             return null;
         }
 
-        // Some drivers answer to everything and then can't draw.
+        // Some drivers report no error and still can't draw.
         using var trial = SKSurface.Create(card, false, new SKImageInfo(16, 16, SKColorType.Rgba8888, SKAlphaType.Premul));
         if (trial == null)
         {

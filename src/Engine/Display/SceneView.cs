@@ -62,7 +62,7 @@ internal sealed class SceneView
 
     public void LayOut()
     {
-        // A widget that hears of its new size may change others, but two of them must not keep the frame busy forever.
+        // Widgets may change each other when their sizes change. The number of rounds is limited, so that two of them can't go on forever.
         for (var round = 0; _layouts.Count > 0 && round < 10; round++)
         {
             var count = _layouts.Count;

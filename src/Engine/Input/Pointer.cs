@@ -58,7 +58,7 @@ public sealed class Pointer
         return place.X > -distance && place.Y > -distance && place.X < widget.Size.X + distance && place.Y < widget.Size.Y + distance;
     }
 
-    /// <summary>Whether the mouse itself moves. Else things have moved below it.</summary>
+    /// <summary>Whether the mouse itself moves. Otherwise things have moved below it.</summary>
     public bool IsMoving { get; private set; }
 
     /// <summary>Whether a press is going on that has become a drag.</summary>

@@ -21,7 +21,7 @@ public abstract class Component : IMortal
 
     public SceneObject Owner => _owner ?? throw new InvalidOperationException($"{GetType().Name} belongs to no scene object yet.");
 
-    /// <summary>Off, it gets neither hooks nor frames, whatever its object does.</summary>
+    /// <summary>While off, it gets no hooks and no frames, even if its object is active.</summary>
     public bool Enabled { get; set { if (field != value) { field = value; _owner?.Settle(this); } } } = true;
 
     public bool IsAlive { get; private set; } = true;

@@ -102,7 +102,7 @@ public sealed partial class MemoryCleanup : IInitializable, ITickable
     {
         GC.TryStartNoGCRegion(LeastRoom, LeastRoom / ShareOfLarge, disallowFullBlockingGC: true);
 
-        // Its address tells where the next objects will be.
+        // Allocated for its address, after which the next objects follow.
         var first = new object();
         NativeHeap.UseLargePages(Unsafe.As<object, nint>(ref first), (nuint)LeastRoom);
     }

@@ -24,7 +24,7 @@ public sealed class Scene(string name, MainLoop loop, Container container)
 
     public bool IsLoaded { get; private set; } = true;
 
-    /// <summary>Puts an object into the scene. Every component below it gets its services before any of them hears anything else.</summary>
+    /// <summary>Puts an object into the scene. Every component below it gets its services before any of them gets its first hook.</summary>
     public T Add<T>(T root)
         where T : SceneObject
     {

@@ -50,7 +50,7 @@ public class BaseGuidAssetList<T> : IGuidsList where T : GuidAsset
     /// <param name="guids">Shared, not copied.</param>
     public BaseGuidAssetList(List<T> guids) => _guids = guids;
 
-    /// <summary>The live list. Change it through the operations here, or <see cref="GetGuidsKeys"/> keeps its old answer.</summary>
+    /// <summary>The live list. Change it through the operations here, or <see cref="GetGuidsKeys"/> keeps returning the old list.</summary>
     public List<T> Guids => _guids;
 
     // Data may leave an entry empty or name one twice.
@@ -83,7 +83,7 @@ public class BaseGuidAssetList<T> : IGuidsList where T : GuidAsset
     public List<string> GuidsToKeys(IGuidsList other) =>
         [.. other.GetGuidsSet().Select(guid => guid.Key).Where(key => !string.IsNullOrEmpty(key))];
 
-    /// <summary>The keys of the members. Asked for often, so the same list answers until a member comes or goes.</summary>
+    /// <summary>The keys of the members. Asked for often, so the same list is returned until a member is added or removed.</summary>
     public IReadOnlyList<string> GetGuidsKeys() => _cachedKeys ??= GuidsToKeys(this);
 
     public bool ContainsGuid(string key) => Find(key) != null;

@@ -218,7 +218,7 @@ public class AdvancedFloat : IAdvancedFloat
         _ => (_groupedModificators ??= new List<FloatModificator>?[HighestGroupedOrder + 1])[order] = [],
     };
 
-    // Written whatever level the log is set to: it was asked for.
+    // Written at every level of the log, since logging was switched on for this number.
     private void Log(FormattableString message) =>
         LoggingSystem.Sink.Write(new LogEntry(
             LogSeverity.Information, $"[{GetType().Name}]{LoggingTag} {message.ToString(CultureInfo.InvariantCulture)}"));

@@ -42,7 +42,7 @@ public sealed class Container(Container? parent = null) : IDisposable
         return registration;
     }
 
-    /// <summary>Lets a property of another service answer to an interface.</summary>
+    /// <summary>Registers a property of another service under an interface.</summary>
     public Registration Answer<T>(Func<T> find)
         where T : class
     {
@@ -169,7 +169,7 @@ public sealed class Container(Container? parent = null) : IDisposable
     private Container? Parent => parent;
 }
 
-/// <summary>One service in a <see cref="Container"/> and the types that it answers to.</summary>
+/// <summary>One service in a <see cref="Container"/> and the types under which it is found.</summary>
 public sealed class Registration
 {
     private readonly Container _container;
@@ -195,7 +195,7 @@ public sealed class Registration
         return this;
     }
 
-    /// <summary>Answers to all its interfaces and to its own type.</summary>
+    /// <summary>Registers it under all its interfaces and its own type.</summary>
     public Registration AsAll()
     {
         var type = Created ?? Find().GetType();

@@ -7,7 +7,7 @@ public interface IApplication
     event Action<bool>? OnFocusChanged;
 
     /// <summary>
-    /// The game is about to end. It waits for every answer: here the last save is made. With a false one, the game goes on.
+    /// The game is about to end. It waits for all handlers, one of which makes the last save. If one returns false, the game goes on.
     /// </summary>
     event Func<Task<bool>>? OnQuitting;
 

@@ -59,7 +59,7 @@ internal sealed class Injection
     {
         private NullabilityInfo? _nullability;
 
-        /// <summary>Asked only where a service is missing: the answer takes longer than all else here, and nearly all are there.</summary>
+        /// <summary>Only asked when a service is missing, since reflection for this takes longer than everything else here.</summary>
         internal bool IsOptional =>
             (_nullability ??= new NullabilityInfoContext().Create(Parameter)).WriteState == NullabilityState.Nullable;
 

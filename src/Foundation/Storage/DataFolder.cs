@@ -49,7 +49,7 @@ public sealed class DataFolder(string path)
         var (path, newPath) = (PathOf(name), PathOf(newName));
         File.Move(path, newPath, overwrite: false);
 
-        // Else the backup would bring the old name back.
+        // Otherwise the backup would bring the old name back.
         if (File.Exists(path + SafeFile.BackupExtension))
             File.Move(path + SafeFile.BackupExtension, newPath + SafeFile.BackupExtension, overwrite: true);
     }

@@ -144,7 +144,7 @@ public sealed class GameJson(RecordTypes types, bool emptyKeepsDefault = false)
         EqualityComparer = ReferenceEqualityComparer.Instance,
         // A text that looks like a date stays the text it is.
         DateParseHandling = DateParseHandling.None,
-        // Else lists would be read on top of the defaults of a new record.
+        // Otherwise lists would be read on top of the defaults of a new record.
         ObjectCreationHandling = ObjectCreationHandling.Replace,
         FloatFormatHandling = FloatFormatHandling.String,
         // Text behind the record's end is a sign of a broken file.

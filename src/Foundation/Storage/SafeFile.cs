@@ -54,7 +54,7 @@ public static class SafeFile
     }
 
     /// <summary>What the file holds, else what its backup holds.</summary>
-    /// <param name="parse">Fails, or answers null, when the content is of no use.</param>
+    /// <param name="parse">Throws or returns null when the content can't be used.</param>
     /// <returns>Null when there is nothing, or nothing that can be understood.</returns>
     /// <exception cref="IOException">The file is there, but the disk doesn't give it, and there is no backup.</exception>
     public static T? Read<T>(string path, Func<Stream, T?> parse) where T : class

@@ -6,14 +6,14 @@ public sealed class WorkQueue
     private readonly Lock _lock = new();
     private Task _last = Task.CompletedTask;
 
-    /// <summary>Queues the work and answers at once.</summary>
+    /// <summary>Queues the work and returns at once.</summary>
     public Task<T> Run<T>(Func<T> work, CancellationToken token = default)
     {
         lock (_lock)
         {
             var task = RunAfter(_last, work, token);
 
-            // A finished task would else keep what it wrote in memory, such as a copy of the whole world.
+            // A finished task would otherwise keep what it wrote in memory, such as a copy of the whole world.
             _last = task.ContinueWith(
                 static _ => { }, CancellationToken.None, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
             return task;

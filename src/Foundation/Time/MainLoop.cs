@@ -16,7 +16,7 @@ public sealed class MainLoop
 
     public MainLoop() => Tasks = new FrameTasks(Clock);
 
-    /// <summary>Makes the calling thread the main thread of this game until the answer is disposed.</summary>
+    /// <summary>Makes the calling thread the main thread of this game until the returned value is disposed.</summary>
     public Entered Enter()
     {
         var before = SynchronizationContext.Current;

@@ -14,7 +14,7 @@ public interface IRemoteConfigsData
     bool IsValidate { get; }
 }
 
-/// <summary>Keeps one data set and answers what it says.</summary>
+/// <summary>Loads one data set and gives access to it.</summary>
 public interface IRemoteDataManager
 {
     /// <summary>Reads the data set. May run beside other data sets, on any thread.</summary>

@@ -59,7 +59,7 @@ public static class GameDataServices
         return services;
     }
 
-    /// <param name="usesSavedCopies">False while developing: else an old copy hides what has just been edited.</param>
+    /// <param name="usesSavedCopies">False while developing: otherwise an old copy hides what has just been edited.</param>
     public static Container AddGameData(this Container services, GameFolders folders, bool usesSavedCopies = true)
     {
         services.Add(folders);

@@ -17,7 +17,7 @@ namespace Game.Rewards;
 /// </remarks>
 public static class RewardServices
 {
-    /// <summary>Where other games would ask a shop, these services answer by themselves.</summary>
+    /// <summary>Services that other games would connect to a shop. Here they have fixed results.</summary>
     public static Container AddShop(this Container services)
     {
         services.Add<TicketsService>().AsAll();

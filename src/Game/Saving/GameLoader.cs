@@ -176,7 +176,7 @@ public sealed partial class GameLoader : IGameLoader
         return false;
     }
 
-    /// <summary>An exception counts like a false answer: another save may still be playable.</summary>
+    /// <summary>An exception counts like a result of false: another save may still be playable.</summary>
     private async Task<bool> TryLoadWorld(SaveData save)
     {
         try

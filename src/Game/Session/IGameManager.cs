@@ -6,7 +6,7 @@ public interface IGameManager : IDisposable
     /// <summary>The camera has arrived at the player's country, and the calendar begins.</summary>
     event Action? OnInitializedGame;
 
-    /// <summary>The world lives from now on.</summary>
+    /// <summary>The world is running from now on.</summary>
     event Action? OnStartedGame;
 
     event Action? OnWonGame;

@@ -47,7 +47,7 @@ public sealed class EffectDataConverter : JsonConverter
             : throw new NotSupportedException("Unsupported effect type: " + name);
     }
 
-    // Else the effect would ask this converter again, without end.
+    // Otherwise the effect would ask this converter again, without end.
     private static JsonSerializer WithoutThis(JsonSerializer serializer)
     {
         var plain = new JsonSerializer { ContractResolver = serializer.ContractResolver, Culture = serializer.Culture };

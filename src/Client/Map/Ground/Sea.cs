@@ -22,7 +22,7 @@ internal sealed class Sea
     /// <summary>How many depths a row of a tile needs.</summary>
     private const int Soundings = GroundTile.Side / Gap + 1;
 
-    // Neighbouring pixels round differently. Else steps would be visible where one dark blue follows the next.
+    // Neighbouring pixels round differently. Otherwise steps would be visible where one dark blue follows the next.
     private static readonly int[] Grain = [0, 8, 2, 10, 12, 4, 14, 6, 3, 11, 1, 9, 15, 7, 13, 5];
 
     private readonly uint[] _tones = new uint[Levels + 32];

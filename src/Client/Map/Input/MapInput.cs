@@ -8,7 +8,7 @@ namespace Client.Map.Input;
 /// <summary>Connects the map with the mouse and its cursors.</summary>
 public static class MapInput
 {
-    /// <summary>Registers its services. The answer belongs to the map.</summary>
+    /// <summary>Registers its services. The returned components belong to the map.</summary>
     public static Component[] Compose(Container services, GameMap map)
     {
         var cursors = new MouseCursorManager

@@ -127,7 +127,7 @@ public sealed partial class CountryCityWorldMarCircleMenuView : Component
     /// <summary>The capital around which it is open.</summary>
     public CountryCitylWorldMark? Mark { get; private set; }
 
-    /// <summary>Whether there is any action for a capital. Else a click on it counts for the country.</summary>
+    /// <summary>Whether there is any action for a capital. Otherwise a click on it counts for the country.</summary>
     public bool HasUse(string countryKey)
     {
         // A mission may mark a country that isn't explored yet. It has to be explored first.

@@ -86,7 +86,7 @@ public abstract partial class RepeatedOffer : Component
     /// <summary>Whether the player could have it: by a ticket or by the courier.</summary>
     protected virtual bool CanBeTaken => RewardButton.CanBeEarned(_tickets, _ads);
 
-    /// <summary>Whether an offer that is due during a lesson comes right after it. Else it is skipped.</summary>
+    /// <summary>Whether an offer that is due during a lesson comes right after it. Otherwise it is skipped.</summary>
     protected virtual bool WaitsForLessons => false;
 
     /// <param name="isContinue">True when the last one has just ended, false when it is offered on its own.</param>

@@ -186,7 +186,7 @@ public static partial class CountryFacts
     /// </summary>
     public static readonly Fact<IGameCountryData, IGameCountryData?> StrongestBeside = new(StrongestBesideOf, Threats);
 
-    /// <summary>threat 4.5k: Serbia, if that is more than the country's own army. Else null.</summary>
+    /// <summary>threat 4.5k: Serbia, if that is more than the country's own army. Otherwise null.</summary>
     public static readonly Fact<IGameCountryData, string?> Danger = new(DangerOf, Threats);
 
     /// <summary>

@@ -5,7 +5,7 @@ namespace Client.Views.Facts;
 /// <summary>
 /// Something that can be known about a country, a player or anything else, and how to read it. <see cref="FactsView{T}"/> shows it.
 /// </summary>
-/// <param name="read">Answers null while the value is unknown. Then the widget is hidden.</param>
+/// <param name="read">Returns null while the value is unknown. Then the widget is hidden.</param>
 /// <param name="oldAfter">The news after which it has to be read again.</param>
 /// <param name="name">The name of its widget in the log. By default, that of the field or method with the fact.</param>
 public class Fact<T, TValue>(Func<WorldSources, T, TValue> read, News oldAfter = News.None, [CallerMemberName] string name = "")

@@ -184,7 +184,7 @@ public partial class FactsView<T> : DataView<T>, ITranslated, IReadAhead
         return part;
     }
 
-    /// <summary>Lets a part be seen only while the answer is no.</summary>
+    /// <summary>Shows a part only while the fact is false.</summary>
     public TWidget ShowUnless<TWidget>(Fact<T, bool> fact, TWidget part)
         where TWidget : Widget => ShowIf(new Fact<T, bool>((world, subject) => !fact.Read(world, subject), fact.OldAfter, fact.Name), part);
 

@@ -219,7 +219,7 @@ public sealed partial class ArmyUnitsSale
     [Service] private IPriceCalculatorService _prices;
 
     /// <summary>
-    /// Half of the base price, or of the current one if that is lower: with large discounts, hiring and selling would else bring money.
+    /// Half of the base price, or of the current one if that is lower. Otherwise hiring and selling with large discounts would earn money.
     /// </summary>
     public double PriceFor(IGameArmyUnitData unit, int count)
     {

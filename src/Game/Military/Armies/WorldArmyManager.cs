@@ -79,7 +79,7 @@ public interface IWorldArmyManager : ICustomDataHandler
     /// <summary>Takes fired missiles out of the stocks of both sides.</summary>
     void RemoveLossesMissilesCountryArmy(MissilesBattleResultData missilesBattleResult);
 
-    /// <returns>Null for an army that isn't in the catalogue. Else the same record as long as the world is played.</returns>
+    /// <returns>Null for an army that isn't in the catalogue. Otherwise the same record as long as the world is played.</returns>
     IGameArmyData? GetGameArmyData(string countryKey, string armyKey);
 
     /// <inheritdoc cref="GetGameArmyData(string, string)"/>

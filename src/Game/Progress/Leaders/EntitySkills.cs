@@ -82,7 +82,7 @@ public interface ILeadersSkillsDataManager : IRemoteDataManager
 {
     string? GetSkillKey(string leaderKey);
 
-    /// <param name="chance">With a chance of its own, a person gets the same skills again each time; else they are new.</param>
+    /// <param name="chance">With a chance of its own, a person gets the same skills again each time; otherwise they are new.</param>
     List<IEntitySkillData> GetRandomSkillsData(int count, IRandomSource? chance = null);
 }
 

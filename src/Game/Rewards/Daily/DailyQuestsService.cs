@@ -99,7 +99,7 @@ public sealed partial class DailyQuestsService : IDailyQuestsService
         _armies.OnUpgradedLevelPlayerCountryArmyUnit += CountUnitLevel;
         _trade.OnStartedMission += CountMission;
 
-        // A clock that was set back would else block new tasks until the old date.
+        // A clock that was set back would otherwise block new tasks until the old date.
         if (_day.LastQuestResetDate > Now)
             _day.LastQuestResetDate = Now;
 

@@ -84,7 +84,7 @@ public sealed partial class OfflineRewardService : IOfflineRewardService
     {
         var world = _world.GetCurrentWorldData()!;
 
-        // Else the same hours could be paid again at each start, by setting the clock ahead and back.
+        // Otherwise the same hours could be paid again at each start, by setting the clock ahead and back.
         _since = world.OfflineRewardPaidUntil > world.LastSaveTime ? world.OfflineRewardPaidUntil : world.LastSaveTime;
         UpdateTimer();
         if (!_world.IsNewWorldData)

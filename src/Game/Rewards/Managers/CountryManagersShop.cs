@@ -11,7 +11,7 @@ public interface ICountryManagersShop
     /// <summary>Tells the manager's key.</summary>
     event Action<string>? OnManagerUpgraded;
 
-    /// <param name="count">One comes at a time, whatever it says.</param>
+    /// <param name="count">Ignored: one manager is hired at a time.</param>
     /// <returns>False when the purchase failed.</returns>
     Task<bool> PurchaseManager(string managerKey, int count);
 

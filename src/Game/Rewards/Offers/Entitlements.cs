@@ -14,7 +14,7 @@ public interface IEntitlements
     /// <summary>The plans and packs that the player has.</summary>
     IReadOnlyCollection<string> Held { get; }
 
-    /// <summary>Whether it can be had at all. Else it isn't shown.</summary>
+    /// <summary>Whether it can be had at all. Otherwise it isn't shown.</summary>
     bool CanHave(string key);
 
     /// <summary>Asks for it. <see cref="OnGranted"/> tells if it is given.</summary>

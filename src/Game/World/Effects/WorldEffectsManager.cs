@@ -27,7 +27,7 @@ public interface IWorldEffectsManager
 /// <inheritdoc cref="IWorldEffectsManager"/>
 public sealed partial class WorldEffectsManager : BaseDisposableEventSubscriber, IWorldEffectsManager, IInitializable
 {
-    // Owner, then source. What was registered first answers first.
+    // Owner, then source. Those registered first come first.
     private readonly Dictionary<string, OrderedDictionary<string, List<EffectData>>> _activeEffects = [];
 
     [Service] private IReadOnlyList<IWorldEffectHandler> _effectsHandlers;

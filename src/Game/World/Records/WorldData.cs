@@ -54,7 +54,7 @@ public sealed class WorldData : ISnapshot
     public int NuclearBombTimer { get; set; }
 
     /// <summary>
-    /// Real seconds of play until the next UFO. Saved, since loading a game again and again would else bring endless money.
+    /// Real seconds of play until the next UFO. Saved, since loading a game again and again would otherwise bring endless money.
     /// </summary>
     public double SecondsUntilUfo { get; set; }
 
