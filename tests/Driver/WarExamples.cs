@@ -23,7 +23,7 @@ public static partial class Examples
 
     public static CountriesBattleResultData Battle(Container services) =>
         services.Get<IWorldWarManager>().CalculateCountriesBattleResult(
-            services.Get<IWorldPlayersManager>().GetMyPlayerData().Key, Foreign)!;
+            services.Get<IWorldPlayersManager>().GetMyPlayerData().Key, Enemy(services))!;
 
     /// <summary>One that has just begun. The player loses it, so that the country stays foreign for the other examples.</summary>
     public static CountriesBattleResultData War(Container services)
@@ -46,5 +46,14 @@ public static partial class Examples
         var target = services.Get<IWorldCountriesManager>().GetCountryGameData(Foreign)!;
         var unit = new PlayerWorldArmyUnitData { ArmyKey = ArmyKeys.Submarine, CountryKey = me.BaseCountryKey, PlayerOwner = me.Key };
         return services.Get<IWorldWarManager>().AttackWorldUnitToCountry(unit, target, default, armyPower: 0);
+    }
+
+    /// <summary>The player may have won the usual one in an earlier example.</summary>
+    private static string Enemy(Container services)
+    {
+        var me = services.Get<IWorldPlayersManager>().GetMyPlayerData();
+        return me.IsPlayerCountry(Foreign)
+            ? services.Get<IWorldCountriesManager>().GetAllWorldCountriesData().First(country => !me.IsPlayerCountry(country.Key)).Key
+            : Foreign;
     }
 }
