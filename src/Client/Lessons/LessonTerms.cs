@@ -39,6 +39,7 @@ public static partial class Terms
     public const string LessonFleetBack = "LESSON/fleet_back";
     public const string LessonLearn = "LESSON/learn";
     public const string LessonImproveFleets = "LESSON/improve_fleets";
+    public const string LessonOffice = "LESSON/office";
     public const string LessonTicket = "LESSON/ticket";
     public const string TradeLearned = "LESSON/trade_learned";
 

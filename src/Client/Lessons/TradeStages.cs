@@ -138,7 +138,7 @@ public sealed partial class GetFreeTicketStage : TutorialStage
     [Service] private ITicketsService _tickets;
     private int _before;
 
-    public override string Term => Terms.LessonTicket;
+    public override string Term => Screens.IsScreenOpened<InAppShopScreen>() ? Terms.LessonTicket : Terms.LessonOffice;
 
     public override bool IsDone => _tickets.CurrentTickets > _before;
 

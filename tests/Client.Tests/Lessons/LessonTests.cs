@@ -39,7 +39,14 @@ public sealed class LessonTests
     ];
 
     private static readonly string[] Trade =
-        [Terms.LessonSendFleet, Terms.LessonFleetBack, Terms.LessonLearn, Terms.LessonImproveFleets, Terms.LessonTicket];
+        [
+            Terms.LessonSendFleet,
+            Terms.LessonFleetBack,
+            Terms.LessonLearn,
+            Terms.LessonImproveFleets,
+            Terms.LessonOffice,
+            Terms.LessonTicket,
+        ];
 
     private static readonly string[] Navy =
         [Terms.LessonSubmarine, Terms.LessonTreasure, Terms.LessonOpenTreasure, Terms.LessonTurnDrums, Terms.LessonTakeTreasure];

@@ -31,6 +31,10 @@ public sealed class MapUnitMark : MapMark
     /// <summary>The units of the screen that a unit of the map takes up from as far as it is seen.</summary>
     private const float UnitFromAfar = 10.8f;
 
+    /// <summary>Units of the map in which a ship looks for the open sea, in so many directions.</summary>
+    private const int FarthestLook = 3;
+    private const int Directions = 16;
+
     /// <summary>
     /// Beside its place in a port, and where the capital covers the whole land. Elsewhere right at its place: across the border it would
     /// seem to belong to a neighbour.
@@ -47,7 +51,8 @@ public sealed class MapUnitMark : MapMark
     {
         (Unit, Place) = (unit, unit.CurrentWorldMap2DPosition.GetVector2());
         Country = country;
-        OtherPivots = sea is not null ? FindSea(sea, Place) : country?.MainRegion.Area < SmallLand ? Aside : [];
+        Berths = sea is not null ? FindBerths(sea, Place) : [Pivot, .. country?.MainRegion.Area < SmallLand ? Aside : []];
+        (Pivot, OtherPivots) = (Berths[0], [.. Berths.Skip(1)]);
         if (!isMine)
         {
             (Rank, Zooms) = (MapRank.Last, (0, FarthestForeignZoom));
@@ -102,6 +107,9 @@ public sealed class MapUnitMark : MapMark
 
     public event Action<PlayerWorldArmyUnitData>? OnClicked;
 
+    /// <summary>The pivots that it can have, the best one first.</summary>
+    public IReadOnlyList<Vector2> Berths { get; }
+
     public PlayerWorldArmyUnitData Unit { get; }
 
     public bool IsSelected
@@ -125,15 +133,33 @@ public sealed class MapUnitMark : MapMark
         }
     }
 
-    /// <summary>The sides of a place at which a ship still lies in the water when it is seen from afar.</summary>
-    public static IReadOnlyList<Vector2> FindSea(WorldMap map, Vector2 place) =>
-    [
-        .. Aside.Where(pivot =>
+    /// <summary>
+    /// The pivots with which a ship lies in the water when it is seen from afar. First the one right beside the coast, then those that
+    /// leave room for others.
+    /// </summary>
+    public static IReadOnlyList<Vector2> FindBerths(WorldMap map, Vector2 place)
+    {
+        var toSea = Vector2.Zero;
+        for (var i = 0; i < Directions; i++)
         {
-            var way = (new Vector2(0.5f) - pivot) * OwnSize / UnitFromAfar;
-            return map.IsWater(place + way / 2) && map.IsWater(place + way);
-        }),
-    ];
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / Directions);
+            var way = new Vector2(cos, sin);
+            for (var far = 1; far <= FarthestLook; far++)
+                if (map.IsWater(place + way * far))
+                    toSea += way;
+        }
+
+        var middle = new Vector2(0.5f);
+        return
+        [
+            toSea.Length() < 1 ? middle : middle - Vector2.Normalize(toSea) / 2,
+            .. Aside.Where(pivot =>
+            {
+                var way = (middle - pivot) * OwnSize / UnitFromAfar;
+                return map.IsWater(place + way / 2) && map.IsWater(place + way);
+            }),
+        ];
+    }
 
     /// <summary>Goes after a unit that sails, and looks where it goes.</summary>
     /// <param name="smallestStep">Smaller steps can't be seen, and each one draws the map below it again.</param>

@@ -118,7 +118,7 @@ public sealed partial class WorldMapUnitsView : BaseWorldMapView
         _sailing.Remove(mark);
 
         // Where it lies now, the coast may be on its other side.
-        if (mark.OtherPivots.SequenceEqual(MapUnitMark.FindSea(WorldMap.World, mark.Place)))
+        if (mark.Berths.SequenceEqual(MapUnitMark.FindBerths(WorldMap.World, mark.Place)))
             return;
 
         var isSelected = mark == _selected;
