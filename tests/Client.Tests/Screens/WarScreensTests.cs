@@ -85,6 +85,7 @@ public sealed class WarScreensTests : IDisposable
         Assert.Contains("Victory", _player.Texts());
         Assert.Contains("You have taken Burundi.", _player.Texts());
         Assert.Contains("Brought home", _player.Texts());
+        Unfold();
         Assert.Contains("You won everywhere.", _player.Texts());
         Assert.Contains(_player.Texts(), text => text.Contains(" of 2 hit: ", StringComparison.Ordinal));
         _player.Wait(0.7);
@@ -473,6 +474,7 @@ public sealed class WarScreensTests : IDisposable
         _player.Click("France has held out against Burundi");
         _player.Wait(0.5);
         Assert.Contains("Victory", _player.Texts());
+        Unfold();
         Assert.Contains("You won", _player.Texts());
         Assert.DoesNotContain("You lost", _player.Texts());
     }

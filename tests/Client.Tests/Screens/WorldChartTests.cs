@@ -46,7 +46,7 @@ public sealed class WorldChartTests : IDisposable
     {
         Open();
 
-        Assert.Equal(["1 China 100 400", "2 France 25.0 100", "3 Brazil 25.0 100", "4 Afghanistan 0.2 1"], RowsOf(Chart.Armies).Take(4));
+        Assert.Equal(["1 China 400 100%", "2 France 100 25%", "3 Brazil 100 25%", "4 Afghanistan 1 0.2%"], RowsOf(Chart.Armies).Take(4));
         Assert.Equal(171, Chart.Armies.AllBelow<VirtualList>().Single().Count);
         Assert.Contains("You have won 1 of 171 countries · army rank 2", _player.Texts());
     }
@@ -57,7 +57,7 @@ public sealed class WorldChartTests : IDisposable
         GiveArmies(player => player.BaseCountryKey == "france_country" ? 0 : 100);
         Open();
 
-        Assert.Contains("171 France 1.0 1", RowsOf(Chart.Armies));
+        Assert.Contains("171 France 1 1.0%", RowsOf(Chart.Armies));
     }
 
     [Fact]
@@ -73,7 +73,7 @@ public sealed class WorldChartTests : IDisposable
         Conquer("france_country", "spain_country");
         _player.Wait(0.5);
         Open();
-        Assert.Equal(["1 Brazil 1.8", "2 France 1.2", "3 China 1.2"], RowsOf(Chart.HeldCountries));
+        Assert.Equal(["1 Brazil 1.8%", "2 France 1.2%", "3 China 1.2%"], RowsOf(Chart.HeldCountries));
         Assert.DoesNotContain("Nobody has taken a country yet.", _player.Texts());
     }
 
@@ -88,7 +88,7 @@ public sealed class WorldChartTests : IDisposable
         _player.Click("2 + 2 allies of 171 countries");
         _player.Until(() => _player.Find<WorldChartScreen>() is { IsOpen: true });
         _player.Wait(0.3);
-        Assert.Equal(["1 France 1.2"], RowsOf(Chart.HeldCountries));
+        Assert.Equal(["1 France 1.2%"], RowsOf(Chart.HeldCountries));
     }
 
     [Fact]

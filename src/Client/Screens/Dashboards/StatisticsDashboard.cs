@@ -8,7 +8,7 @@ using Figure = Client.Views.Facts.Figure<Game.World.Records.PlayerData>;
 
 namespace Client.Screens.Dashboards;
 
-/// <summary>The player's achievements since the game began, a band for each kind. Figures of 0 are left out.</summary>
+/// <summary>The player's achievements since the game began, a card for each kind. Figures of 0 are left out.</summary>
 public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
 {
     private readonly PlayerView _me = new();
@@ -16,47 +16,48 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
     public StatisticsDashboard()
     {
         Add(_me);
-        Add(new Column
+        Add(new Grid
         {
-            Gap = 10,
+            Columns = 2,
+            Gap = new Vector2(16),
             Children =
             [
-                Band(
+                Card(
                     Terms.Finances,
                     Icons.Money,
                     (Terms.EarnedMoney, StatisticsFacts.EarnedMoney),
                     (Terms.SpentMoney, StatisticsFacts.SpentMoney),
                     (Terms.BorrowedMoney, StatisticsFacts.BorrowedMoney),
                     (Terms.PaidInterest, StatisticsFacts.PaidInterest)),
-                Band(
+                Card(
                     Terms.Production,
                     CountrySigns.Production,
                     (Terms.BuiltFactories, StatisticsFacts.Factories),
                     (Terms.FactoryUpgrades, StatisticsFacts.FactoryUpgrades),
                     (Terms.MadeGoods, StatisticsFacts.MadeResources),
                     (Terms.UsedGoods, StatisticsFacts.SpentResources)),
-                Band(
+                Card(
                     Terms.Trade,
                     new Picture("icons/cargo-ship"),
                     (Terms.TradeMissions, StatisticsFacts.TradeMissions),
                     (Terms.TradeProfit, StatisticsFacts.TradeProfit),
                     (Terms.GoodsIn, StatisticsFacts.TradedIn),
                     (Terms.GoodsOut, StatisticsFacts.TradedOut)),
-                Band(
+                Card(
                     Terms.Diplomacy,
                     new Picture("icons/shaking-hands"),
                     (Terms.Allies, StatisticsFacts.Allies),
                     (Terms.BusinessMissions, StatisticsFacts.BusinessMissions),
                     (Terms.StealMissions, StatisticsFacts.StealMissions),
                     (Terms.LostScouts, StatisticsFacts.LostScouts)),
-                Band(
+                Card(
                     Terms.Influence,
                     CountrySigns.Influence,
                     (Terms.MoneyForInfluence, StatisticsFacts.MoneyForInfluence),
                     (Terms.Temples, StatisticsFacts.Temples),
                     (Terms.Revolts, StatisticsFacts.Revolts),
                     (Terms.FailedRevolts, StatisticsFacts.FailedRevolts)),
-                Band(
+                Card(
                     Terms.Army,
                     CountrySigns.Army,
                     (Terms.Wins, StatisticsFacts.Wins),
@@ -91,28 +92,37 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
         figure.OldAfter,
         name: figure.Name);
 
-    private Box Band(string term, Picture icon, params (string Term, Figure Figure)[] figures)
+    private Box Card(string term, Picture icon, params (string Term, Figure Figure)[] figures)
     {
         var hasAny = new Fact<PlayerData, bool>((world, player) => figures.Any(line => line.Figure.Read(world, player) is not (null or 0)));
 
-        // Added before its figures: in a hidden band they wouldn't be read.
-        var band = _me.ShowIf(hasAny, new Box { Style = BoxStyles.Row, Padding = new Edges(24, 15) });
-        band.Add(new Row
+        // Added before its figures: in a hidden card they wouldn't be read.
+        var card = _me.ShowIf(hasAny, new Box { Style = BoxStyles.Row, Padding = new Edges(26, 22), MinSize = new Vector2(0, 180) });
+        card.Add(new Column
         {
-            Gap = 16,
+            Gap = 18,
             Children =
             [
-                new Image { Picture = icon, Width = 34, Height = 34, Tint = Theme.Pale },
-                new Label { Term = term, Style = Text.Section, Width = 230 },
+                new Row
+                {
+                    Gap = 14,
+                    Children =
+                    [
+                        new Image { Picture = icon, Width = 30, Height = 30, Tint = Theme.Gold },
+                        new Label { Term = term, Style = Text.Section },
+                    ],
+                },
                 new Grid
                 {
-                    Grow = 1,
                     Columns = 4,
-                    Gap = new Vector2(16, 12),
-                    Children = [.. figures.Select(line => _me.Show(UnlessZero(line.Figure), new Engine.Widgets.Fact { Term = line.Term }))],
+                    Gap = new Vector2(12),
+                    Children = [.. figures.Select(line => _me.Show(UnlessZero(line.Figure), new Engine.Widgets.Fact
+                    {
+                        Term = line.Term, ValueText = { Style = Text.Figure },
+                    }))],
                 },
             ],
         });
-        return band;
+        return card;
     }
 }

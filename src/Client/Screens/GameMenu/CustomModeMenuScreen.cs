@@ -9,7 +9,7 @@ namespace Client.Screens.GameMenu;
 /// <summary>The rules of the running custom game. They can't be changed any more.</summary>
 public sealed partial class CustomModeMenuScreen : MenuPanel
 {
-    private readonly CustomGameView _rules = new(isWide: false) { Interactable = false };
+    private readonly CustomGameView _rules = new(canChange: false);
     [Service] private ICustomDataService _customData;
 
     protected override string Title => Terms.RulesOfGame;

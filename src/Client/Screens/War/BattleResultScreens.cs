@@ -57,6 +57,7 @@ public abstract partial class BaseBattleResultScreen : GameScreen, IInputCanClos
     public void Init(CountriesBattleResultData battle)
     {
         _sheet.Show(battle);
+        _sheet.IsUnfolded = false;
         _battle.Init(battle);
         var country = battle.DefenceCountryBattleResult.MainCountry;
         _sheet.View.Picture = _world.Catalogue.GetCountrySettingsDataByKey(country.Key)?.CountryTitleFullImage;
@@ -125,6 +126,7 @@ public abstract partial class BaseBattleResultScreen : GameScreen, IInputCanClos
             },
 
             new Widget { Grow = 1 },
+            _sheet.FightsButton,
             ContinueButton,
         ])
             _sheet.Foot.Add(part);

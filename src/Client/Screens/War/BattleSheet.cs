@@ -22,6 +22,9 @@ namespace Client.Screens.War;
 /// </summary>
 public sealed partial class BattleSheet : Sheet
 {
+    private const float LowView = 250;
+    private const float HighView = 560;
+
     private static readonly Edges Inside = new(44, 36, 44, 0);
 
     /// <summary>The text between the powers of both: the reason of the victory, or a caption.</summary>
@@ -44,7 +47,7 @@ public sealed partial class BattleSheet : Sheet
     private readonly CountryBattleResultCompareView _countryBattleCompareView;
     private readonly RocketExchange _rockets;
 
-    /// <summary>Everything that explains the result: a forecast shows it on demand.</summary>
+    /// <summary>Everything that explains the result, shown on demand.</summary>
     private readonly Widget[] _reasons;
 
     /// <summary>Gaps that keep the result in the middle while the reasons are hidden.</summary>
@@ -69,9 +72,18 @@ public sealed partial class BattleSheet : Sheet
         _target.Show(isForecast ? CountryFacts.LongSummary : CountryFacts.Summary, AboutText);
         _battle.Show(BattleFacts.Score, ScoreText);
         Score.Add(ScoreText);
-        Score.Add(new Label { Term = Terms.FightsWon, Style = Text.Muted, Align = TextAlign.Middle });
+        Score.Add(new Label
+        {
+            Term = Terms.FightsWon,
+            Style = Text.Body,
+            Colour = Theme.Bright,
+            Align = TextAlign.Middle,
+            Outline = Theme.Ground,
+            OutlineWidth = 3,
+        });
         _reasons = [ComposePowers(), new Divider(), _countryBattleCompareView, _rockets];
-        IsUnfolded = !isForecast;
+        FightsButton.OnClick += () => IsUnfolded = !IsUnfolded;
+        IsUnfolded = false;
         Add(_target);
         Add(_battle);
         Panel.Add(new Column
@@ -107,16 +119,18 @@ public sealed partial class BattleSheet : Sheet
     /// <summary>The row of the score, hidden where the fights below are enough.</summary>
     public Column Score { get; } = new();
 
-    /// <summary>The country that was fought for, behind the headline.</summary>
+    /// <summary>The country that was fought for, behind the headline, and behind all of it while the reasons are hidden.</summary>
     public CardPicture View { get; } = new()
     {
         Floats = true,
         Anchors = Anchors.TopEdge,
-        Height = 250,
         Margin = new Edges(-Inside.Left, -Inside.Top, -Inside.Right, 0),
         Corner = 0,
         Active = false,
     };
+
+    /// <summary>Shows and hides the reasons.</summary>
+    public Button FightsButton { get; } = new() { Term = Terms.AllFights, Look = ButtonLook.Secondary with { Height = 46, IconSize = 14 } };
 
     public Row Foot { get; } = new() { Height = 115, Gap = 14, Padding = new Edges(28, 0) };
 
@@ -127,6 +141,8 @@ public sealed partial class BattleSheet : Sheet
         set
         {
             field = value;
+            FightsButton.Icon = value ? Icons.Up : Icons.Down;
+            View.Height = value ? LowView : HighView;
             _countryBattleCompareView.Scrolled = default;
             foreach (var reason in _reasons)
                 reason.Active = value;

@@ -19,7 +19,11 @@ public sealed partial class ConquestView : Column
 
     private readonly Row _missions = new() { Gap = 10 };
     private readonly Image _face = new() { Width = 40, Height = 50, Radius = 6 };
-    private readonly Label _word = new() { Style = Text.Body, Colour = Theme.Pale, Lines = 2, Align = TextAlign.Middle };
+    private readonly Label _word = new()
+    {
+        Style = Text.Body, Colour = Theme.Bright, Lines = 2, Align = TextAlign.Middle, Outline = Theme.Ground, OutlineWidth = 3,
+    };
+
     private readonly Row _neighbour;
     [Service] private WorldSources _world;
 

@@ -52,14 +52,14 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     public PurchaseButton HireButton { get; } = new() { Verb = Terms.HireMissing, Height = 56 };
 
     public Button ArmyButton { get; } = new() { Term = Terms.StrengthenArmy, Icon = new("icons/upgrade"), Look = Plain };
-    public Button MilitaryButton { get; } = new() { Term = Terms.AllFights, Icon = Icons.Down, Look = Plain with { IconSize = 14 } };
+    public Button MilitaryButton => _sheet.FightsButton;
 
     public void Init(IGameCountryData attackCountry, IGameCountryData defenceCountry)
     {
         _armyVisit.End();
         (_attackCountry, _defenceCountry) = (attackCountry, defenceCountry);
         HireButton.Purchase = _shop.Sell(new DefenceShopItemData(attackCountry.Key, defenceCountry.Key, StrikesFirst: true));
-        Unfold(isUnfolded: false);
+        _sheet.IsUnfolded = false;
         Forecast();
     }
 
@@ -75,7 +75,6 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         ColonizeButton.OnClick += () => _march.Begin(_attackCountry.Key, _defenceCountry.Key, isLiberation: false);
         LiberateButton.OnClick += () => _march.Begin(_attackCountry.Key, _defenceCountry.Key, isLiberation: true);
         ArmyButton.OnClick += () => _armyVisit.Begin(_attackCountry, _defenceCountry);
-        MilitaryButton.OnClick += () => Unfold(!_sheet.IsUnfolded);
         HireButton.OnOfferShown += ShowBestWay;
 
         _battle.Show(ForecastFacts.Headline, _sheet.HeadlineText);
@@ -144,11 +143,5 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         var isWin = _battle.Data?.AttackCountryBattleResult.IsWin == true;
         ColonizeButton.Look = isWin ? BestChoice : Choice;
         ArmyButton.Look = isWin || HireButton.Offer.State == OfferState.Open ? Plain : BestPlain;
-    }
-
-    private void Unfold(bool isUnfolded)
-    {
-        _sheet.IsUnfolded = isUnfolded;
-        MilitaryButton.Icon = isUnfolded ? Icons.Up : Icons.Down;
     }
 }
