@@ -84,20 +84,16 @@ public sealed class PaperHour
         world.Get<IGameManager>().OnWonGame += () => WonAfter = _minutes.Count + 1;
         var (idle, nextPurchase) = (0, Pause);
         var purchases = new List<string>();
-        for (var second = 1; second <= minutes * 60 && WonAfter == 0 && !(endsWithConquest && FirstConquest > 0); second++)
+        for (var second = Pause; second <= minutes * 60 && WonAfter == 0 && !(endsWithConquest && FirstConquest > 0); second += Pause)
         {
-            world.Play(1);
+            world.Play(Pause);
             if (policies.IsWaitingForChoice)
                 policies.SelectPoliciesCards(cards);
 
-            if (second % Pause == 0)
-            {
-                business.ExploreNext();
-                business.DoBusiness();
-                business.SendFleet();
-                idle = science.Learn(second) ? 0 : idle;
-            }
-
+            business.ExploreNext();
+            business.DoBusiness();
+            business.SendFleet();
+            idle = science.Learn(second) ? 0 : idle;
             choices.Preacher.CallForRevolts(second);
             var income = economy.GetPlayerIncome(me);
             var purse = temper == PaperTemper.Saver ? me.Balance / 2 : me.Balance;
@@ -110,7 +106,7 @@ public sealed class PaperHour
             idle = all.Exists(choice => choice.Price <= me.Balance && choice.PaysBackIn < patience)
                 || (idle == TimeToThinkOfWar && choices.CanTakeCountry())
                 ? 0
-                : idle + 1;
+                : idle + Pause;
             if (idle > _longestWaits[(second - 1) / 3600].Seconds)
                 _longestWaits[(second - 1) / 3600] = (idle, second / 60);
 
