@@ -45,16 +45,16 @@ public sealed class WorldPlayersTests : IDisposable
                 select (country.Name, neighbour.Name, Difference(colourOf[country.Key], colourOf[neighbour.Key])),
                 pair => Assert.True(pair.Item3 >= 60, $"{pair}"));
 
-            // Nor are the greatest empires, which meet in the end.
-            string[] great = ["united_states_of_america", "china", "india", "russia", "germany", "united_kingdom", "turkey", "indonesia"];
-            var powers =
-                great.Select(name => (Name: name, Colour: colourOf[name + "_country"])).Append((Name: "me", Colour: mine)).ToList();
+            // Nor are the largest empires, which meet in the end.
+            string[] conquerors = ["brazil", "china", "indonesia", "iran", "mexico", "nigeria", "poland"];
+            var empires = conquerors.Select(name => (Name: name, Colour: colourOf[name + "_country"])).ToList();
+            empires.Add(("me", mine));
             Assert.All(
-                from one in powers
-                from other in powers
+                from one in empires
+                from other in empires
                 where one != other
                 select (one.Name, other.Name, Vector3.Distance(one.Colour.ToEye(), other.Colour.ToEye())),
-                pair => Assert.True(pair.Item3 >= 0.06, $"{pair}"));
+                pair => Assert.True(pair.Item3 >= 0.09, $"{pair}"));
         }
 
         var before = world.GetAllPlayers().ConvertAll(player => player.Color!.Hex);

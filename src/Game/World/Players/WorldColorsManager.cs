@@ -1,6 +1,7 @@
 using System.Numerics;
 using Foundation.Services;
 using Foundation.Values;
+using Game.ComputerPlayers;
 using Game.NewGame;
 using Game.NewGame.CustomGames;
 using Game.World.Countries;
@@ -57,6 +58,11 @@ public sealed partial class WorldColorsManager : IWorldColorsManager, ICustomDat
     /// <summary>The distance of all colours to the player's own: larger than between others, but every country still finds one.</summary>
     private const double FromPlayer = 70;
 
+    /// <summary>
+    /// Added to the share of a country's turns in which it attacks, for its rank among the powers: one that never attacks may be attacked
+    /// and strike back.
+    /// </summary>
+    private const double Peaceful = 0.01;
 
     /// <summary>The distance for the eye below which the colours of neighbours could be taken for one country.</summary>
     private const float Alike = 0.07f;
@@ -72,6 +78,7 @@ public sealed partial class WorldColorsManager : IWorldColorsManager, ICustomDat
     [Service] private IGameColorsDataManager _colors;
     [Service] private IWorldMapManager _map;
     [Service] private IGameplaySettingsDataManager _settings;
+    [Service] private IGameTurnsDataManager _turns;
 
     public event Action<PlayerData, PlayerColorData>? OnUpdatedPlayerColor;
 
@@ -91,6 +98,10 @@ public sealed partial class WorldColorsManager : IWorldColorsManager, ICustomDat
         // Islands come last: after the great powers, the countries with most neighbours choose first.
         var powers = new List<(Vector3 Colour, float Distance)>();
         NotePower(world.Player);
+        var attacks = _turns.GetSettingsData().CountryAIData.ToDictionary(
+            country => country.CountryKey,
+            country => country.AIBehaviorData.Where(turn => turn.AIBehaviorTemplate == AIBehaviourTemplate.Aggressive)
+                .Sum(turn => turn.AIBehaviorTemplateChance));
         var others = (world.AIPlayers ?? []).OrderByDescending(PowerOf).ToList();
         foreach (var player in others.Take(GreatPowers))
         {
@@ -108,11 +119,12 @@ public sealed partial class WorldColorsManager : IWorldColorsManager, ICustomDat
                 powers.Add((colour.ToEye(), 1));
         }
 
-        // Rich countries conquer more than large ones, but both help.
+        // Who attacks often conquers most, and his money helps more than his people.
         double PowerOf(PlayerData player)
         {
             var income = _settings.GetBaseIncomePerCountry(player.BaseCountryKey);
-            return income * income * Math.Sqrt(world.GetCountry(player.BaseCountryKey)?.CurrentPopulation ?? 0);
+            var people = world.GetCountry(player.BaseCountryKey)?.CurrentPopulation ?? 0;
+            return income * income * Math.Sqrt(people) * (Peaceful + attacks.GetValueOrDefault(player.BaseCountryKey));
         }
     }
 
