@@ -64,7 +64,7 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
                         {
                             Gap = 16,
                             Padding = new Edges(0, 0, RoomForBar, 0),
-                            Children = [ComposeFigures(), new CountryDashboardLoansView(), new BonusItemsView()],
+                            Children = [ComposeHome(), ComposeFigures(), new CountryDashboardLoansView(), new BonusItemsView()],
                         },
                     },
                 ],
@@ -75,6 +75,34 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
         sheet.Resources.Add(_foldAllButton);
         sheet.Add(_me);
         return sheet;
+    }
+
+    /// <summary>The player's leader before his land.</summary>
+    private CountryScenery ComposeHome()
+    {
+        var info = CountryFacts.Info.Of(PlayerFacts.Home);
+        var portrait = _me.Show(ContentFacts.LeaderPortrait.Of(PlayerFacts.Leader), new Image { Width = 94, Height = 117, Radius = 9 });
+        portrait.Anchors = Anchors.Centre;
+        var scenery = new CountryScenery
+        {
+            Height = 156,
+            IsShaded = false,
+            Children =
+            [
+                new Box
+                {
+                    Width = 100,
+                    Height = 123,
+                    Anchors = Anchors.BottomLeft,
+                    Offset = new Vector2(16, 16),
+                    Style = BoxStyles.Card with { Radius = 11 },
+                    Children = [portrait],
+                },
+            ],
+        };
+        _me.Follow(CountryInfoFacts.Title.Of(info), picture => scenery.Picture = picture);
+        _me.Follow(info, known => scenery.StripMiddle = known?.CountryTitleStripMiddle ?? 0.5f);
+        return scenery;
     }
 
     private IReadOnlyList<CountryGroup> FindContinents(WorldSources world, PlayerData player) =>

@@ -128,7 +128,8 @@ public sealed partial class CountryPlayersInfluencPieGraphView : Widget
 
     public CountryPlayersInfluencPieGraphView(CountryView country)
     {
-        Width = Height = 240;
+        // At home there is room where abroad the benefits stand.
+        country.Follow(CountryFacts.IsHome, isHome => Width = Height = isHome ? 320 : 240);
         Add(_pieGraph);
         Add(new Column
         {

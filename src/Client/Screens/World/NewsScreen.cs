@@ -28,7 +28,12 @@ public sealed partial class NewsScreen : GameScreen, IInputCanClosedUI
     private readonly ToggleGroup _filters = new();
     private readonly VirtualList _table;
     private readonly Label _nothingText = new() { Term = Terms.NoNews, Style = Text.Muted, Anchors = Anchors.TopLeft, Margin = 18 };
-    private readonly Column _toCome = new() { Gap = 12 };
+    private readonly Box _toCome = new()
+    {
+        Style = BoxStyles.PlannedRow,
+        Padding = new Edges(24, 20),
+        Children = [new Label { Term = Terms.NewsToCome, Style = Text.Prose, Lines = 0 }],
+    };
     private readonly NewsBlockViewItem[] _cards = [.. Enumerable.Range(0, MostCards).Select(_ => new NewsBlockViewItem())];
     [Service] private IWorldNewsManager _news;
     [Service] private IWorldMapViewsManager _map;
@@ -66,10 +71,6 @@ public sealed partial class NewsScreen : GameScreen, IInputCanClosedUI
     {
         foreach (var card in _cards)
             card.OnClick += () => Visit(card.News.Data);
-
-        _toCome.Add(ComposeToCome(Terms.MilitaryNews, Terms.ConquestsToCome));
-        _toCome.Add(ComposeToCome(Terms.MilitaryNews, Terms.WarningsToCome));
-        _toCome.Add(ComposeToCome(Terms.Religion, Terms.FaithsToCome));
 
         return new Sheet
         {
@@ -117,25 +118,6 @@ public sealed partial class NewsScreen : GameScreen, IInputCanClosedUI
             },
         };
     }
-
-    /// <summary>A placeholder until there is news of this kind.</summary>
-    private static Box ComposeToCome(string term, string sentence) => new()
-    {
-        Style = BoxStyles.PlannedRow,
-        Padding = new Edges(20, 14),
-        Children =
-        [
-            new Column
-            {
-                Gap = 4,
-                Children =
-                [
-                    new Label { Term = term, Style = Text.Caption, Colour = Theme.Faint },
-                    new Label { Term = sentence, Style = Text.Strong, Colour = Theme.Faint, Lines = 2 },
-                ],
-            },
-        ],
-    };
 
     private Toggle Filter(BreakingNewsType type, string term)
     {

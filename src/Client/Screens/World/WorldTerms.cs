@@ -55,9 +55,7 @@ public static partial class Terms
     public const string NewsOfYou = "NEWS/of_you";
     public const string NewsOfAll = "NEWS/of_all";
     public const string NoNews = "NEWS/none";
-    public const string ConquestsToCome = "NEWS/to_come_conquests";
-    public const string WarningsToCome = "NEWS/to_come_warnings";
-    public const string FaithsToCome = "NEWS/to_come_faiths";
+    public const string NewsToCome = "NEWS/to_come";
     public const string HasJustFallen = "NEWS/has_just_fallen";
     public const string HasTakenPartner = "NEWS/has_taken_partner";
     public const string WillAttackFriend = "NEWS/will_attack_friend";
