@@ -116,7 +116,7 @@ switch (args)
             "evening [easy | normal | hard] [country ...]  conquers the world while others attack, with and without care for the "
                 + "colonies, on all difficulties or on one");
         Console.WriteLine(
-            "diary country [easy | normal | hard [minutes]] [careless]  prints what becomes of such an evening, every ten minutes, and "
+            "diary country [easy | normal | hard [minutes]] [careless]  prints what becomes of such an evening, every five minutes, and "
                 + "when nothing was worth buying");
         Console.WriteLine(
             "save country folder minute ...  keeps such an evening after so many minutes, each in a folder of its own: Meridian --data "
