@@ -21,7 +21,7 @@ public sealed class MapUnitMark : MapMark
     private const float FarthestZoom = 0.5f;
 
     /// <summary>The farthest zoom that shows foreign units: the world is full of them.</summary>
-    private const float FarthestForeignZoom = 0.15f;
+    private const float FarthestForeignZoom = 0.09f;
 
     /// <summary>Square units of the map.</summary>
     private const float SmallLand = 0.5f;
