@@ -130,7 +130,7 @@ public sealed class InfluenceTests : IDisposable
         Get<IGameplayScreensManager>().ShowPlayerDashboardersScreen();
         _player.Click("Influence");
         _player.Wait(0.6);
-        Reads("France", "Poland", "0/10", "1/10");
+        Reads("France", "Poland", "1/10");
 
         _player.Click(_player.FindAll<PurchaseButton>().Last(button => button.Caption.StartsWith("Temple", StringComparison.Ordinal)));
         _player.Wait(0.5);

@@ -22,6 +22,11 @@ public sealed partial class CountriesInfluenceDashbordPanel : BaseTableDashboard
 {
     private const int ShareColumn = 3;
 
+    /// <summary>
+    /// Smaller shares of others are 0% in the table, and left out like all that is 0: most countries know one faith only.
+    /// </summary>
+    private const double LeastShare = 0.005;
+
     private readonly Table<Faith> _table;
     [Service] private IGameplayScreensManager _screens;
     [Service] private IWorldCountryShop _shop;
@@ -43,19 +48,24 @@ public sealed partial class CountriesInfluenceDashbordPanel : BaseTableDashboard
             Cells(new TableColumn(Terms.PeopleHeld, 115), faith => faith.Show(people, new Label { Style = Text.Body }), people),
             Cells(
                 new TableColumn(Terms.FollowYou, 150),
-                faith => faith.Show(FaithFacts.SoFar, new Label { Style = Text.Strong, Colour = Theme.GrowthPale }),
+                faith => faith.Show(
+                    WhereAny(FaithFacts.Share, FaithFacts.SoFar), new Label { Style = Text.Strong, Colour = Theme.GrowthPale }),
                 FaithFacts.Share),
             Cells(
                 new TableColumn(Terms.FollowOthers, 110),
-                faith => faith.Show(FaithFacts.ShareOfOthers, new Label { Style = Text.Body }),
+                faith => faith.Show(
+                    FaithFacts.ShareOfOthers.As(share => share < LeastShare ? "" : Figures.Percent(Math.Round(share, 2))),
+                    new Label { Style = Text.Body }),
                 FaithFacts.ShareOfOthers),
             Cells(
                 new TableColumn(Terms.CountOfTemples, 110),
-                faith => faith.Show(FaithFacts.TemplesOfMost, new Label { Style = Text.Body }),
+                faith => faith.Show(WhereAny(FaithFacts.Temples, FaithFacts.TemplesOfMost), new Label { Style = Text.Body }),
                 FaithFacts.Temples),
             Cells(
                 new TableColumn(Terms.NewFollowers, 140),
-                faith => faith.Show(FaithFacts.Growth, new Label { Style = Text.Strong, Colour = Theme.Good }),
+                faith => faith.Show(
+                    FaithFacts.Growth.As(growth => growth > 0 ? FaithFacts.Growth.Write(growth) : ""),
+                    new Label { Style = Text.Strong, Colour = Theme.Good }),
                 FaithFacts.Growth),
             new Cells<Faith>(
                 new TableColumn(Terms.NextLevel, Align: TextAlign.End),
@@ -72,6 +82,9 @@ public sealed partial class CountriesInfluenceDashbordPanel : BaseTableDashboard
         cart.OnBought += _table.Refresh;
         Add(new Column { Gap = Theme.Gap, Children = [_table, cart.Compose()] });
     }
+
+    private static Fact<Faith, string?> WhereAny(Figure<Faith> count, Fact<Faith, string?> text) =>
+        new((world, faith) => count.Read(world, faith) > 0 ? text.Read(world, faith) : "", text.OldAfter);
 
     public override string Term => Terms.Influence;
 

@@ -89,7 +89,7 @@ public sealed partial class CountriesMilitaryDashboardPanel : BaseTableDashboard
         new TableColumn(title, 120),
         country =>
         {
-            var count = country.Show(ArmyFacts.UnitsOfMost.Of(CountryFacts.Army(army)), new Label { Style = Text.Body });
+            var count = country.Show(ArmyFacts.Units.Of(CountryFacts.Army(army)), new Label { Style = Text.Body });
             country.Follow(ArmyFacts.Fullness.Of(CountryFacts.Army(army)), share => count.Colour = share >= 1 ? Theme.Gold : null);
             return count;
         },
