@@ -29,11 +29,19 @@ var benchmarks = typeof(IBenchmark).Assembly.GetTypes()
     .OrderBy(benchmark => benchmark.Names[0], StringComparer.Ordinal);
 foreach (var benchmark in benchmarks)
 {
-    if (!benchmark.Names.Any(IsWanted))
+    var wanted = benchmark.Names.Where(IsWanted).ToHashSet();
+    if (wanted.Count == 0)
         continue;
 
     foreach (var figure in benchmark.Run().Where(figure => IsWanted(figure.Name)))
+    {
         Console.WriteLine(figure);
+
+        // What is measured after the last one that was asked for can take minutes.
+        wanted.Remove(figure.Name);
+        if (wanted.Count == 0)
+            break;
+    }
 }
 
 bool IsWanted(string name) => args.Length == 0 || args.Any(part => name.Contains(part, StringComparison.Ordinal));

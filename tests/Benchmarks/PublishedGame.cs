@@ -3,60 +3,26 @@ using Driver;
 namespace Benchmarks;
 
 /// <summary>The program as players get it: how soon they see the menu and the world, and what it asks of their computer.</summary>
-internal sealed class PublishedGame : IBenchmark
+internal abstract class PublishedGame : IBenchmark
 {
     private const int Starts = 6;
 
-    /// <summary>What follows the first picture, such as loading the rest, is not idling.</summary>
-    private const double SettlingSeconds = 5;
+    /// <summary>To publish takes longer than to measure, so all share one program.</summary>
+    private static readonly Lazy<string> Program = new(Publish);
 
-    private const double IdleSeconds = 10;
-
-    public IReadOnlyList<string> Names =>
-        [
-            "start.window",
-            "start.menu",
-            "start.menu.work",
-            "start.game",
-            "start.game.work",
-            "load.total",
-            "load.late",
-            "load.late.work",
-            "idle.cpu",
-            "idle.memory",
-            "world.cpu",
-            "world.cpu.paused",
-            "world.memory",
-        ];
+    public abstract IReadOnlyList<string> Names { get; }
 
     public IEnumerable<Figure> Run()
     {
-        var folder = Directory.CreateTempSubdirectory("meridian-published").FullName;
+        var (folder, screen) = (Program.Value, new VirtualScreen());
         try
         {
-            Published.Build("src/Desktop", folder);
-            using var screen = new VirtualScreen();
-
-            // The very first start leads past the menu.
+            // The very first start leads past the menu. From the second one on, there is a game to continue.
             using (var game = new RunningGame(folder, screen))
             {
                 game.Until(() => ShowsCountry(screen));
                 game.Quit();
             }
-
-            var starts = Repeat(() =>
-            {
-                using var game = new RunningGame(folder, screen);
-                var (window, menu, work) =
-                    (game.Until(screen.ShowsSomething), game.Until(() => ShowsMenu(screen)), game.MainThreadMilliseconds);
-                var (world, workOfWorld) = BeginGame(game, screen);
-                return (window, menu, work, world, workOfWorld);
-            });
-            yield return new Figure("start.window", Middle(starts.Select(start => start.Item1)), "ms");
-            yield return new Figure("start.menu", Middle(starts.Select(start => start.Item2)), "ms");
-            yield return new Figure("start.menu.work", Middle(starts.Select(start => start.Item3)), "ms");
-            yield return new Figure("start.game", Middle(starts.Select(start => start.Item4)), "ms");
-            yield return new Figure("start.game.work", Middle(starts.Select(start => start.Item5)), "ms");
 
             using (var game = new RunningGame(folder, screen, "--new-game", "france"))
             {
@@ -64,43 +30,118 @@ internal sealed class PublishedGame : IBenchmark
                 game.Quit();
             }
 
-            yield return new Figure("load.total", Middle(Repeat(() =>
-            {
-                using var game = new RunningGame(folder, screen, "--continue");
-                return game.Until(() => ShowsWorld(screen));
-            })), "ms");
-
-            var late = Path.Combine(folder, "late");
-            SaveEmpire(late);
-            var loads = Repeat(() =>
-            {
-                using var game = new RunningGame(folder, screen, "--continue", "--data", late);
-                return (game.Until(() => ShowsWorld(screen)), game.MainThreadMilliseconds);
-            });
-            yield return new Figure("load.late", Middle(loads.Select(load => load.Item1)), "ms");
-            yield return new Figure("load.late.work", Middle(loads.Select(load => load.Item2)), "ms");
-
-            using (var menu = new RunningGame(folder, screen))
-            {
-                RunningGame.Pause(SettlingSeconds);
-                yield return new Figure("idle.cpu", menu.MeasureProcessor(IdleSeconds), "%");
-                yield return new Figure("idle.memory", menu.Megabytes, "MB");
-            }
-
-            using var world = new RunningGame(folder, screen, "--continue");
-            RunningGame.Pause(SettlingSeconds);
-            yield return new Figure("world.cpu", world.MeasureProcessor(IdleSeconds), "%");
-            yield return new Figure("world.memory", world.Megabytes, "MB");
-
-            // The first button beside the date.
-            screen.Click(666, 33);
-            RunningGame.Pause(1);
-            yield return new Figure("world.cpu.paused", world.MeasureProcessor(IdleSeconds), "%");
+            foreach (var figure in Measure(folder, screen))
+                yield return figure;
         }
         finally
         {
-            Directory.Delete(folder, recursive: true);
+            screen.Dispose();
+            Directory.Delete(Path.Combine(folder, "data"), recursive: true);
         }
+    }
+
+    /// <summary>Finds a game of France that can be continued.</summary>
+    protected abstract IEnumerable<Figure> Measure(string folder, VirtualScreen screen);
+
+    /// <summary>The name of the country below its picture.</summary>
+    protected static bool ShowsCountry(VirtualScreen screen) => screen.IsBright(530, 518, 60, 22);
+
+    /// <summary>The name of the game.</summary>
+    protected static bool ShowsMenu(VirtualScreen screen) => screen.IsBright(90, 110, 40, 40);
+
+    /// <summary>The buttons beside the date. A leader with a long name moves them to the right.</summary>
+    protected static bool ShowsWorld(VirtualScreen screen) => screen.IsBright(650, 24, 60, 18);
+
+    /// <summary>The first start also reads the files into the system's memory, so it doesn't count.</summary>
+    protected static List<T> Repeat<T>(Func<T> start) => [.. Enumerable.Range(0, Starts).Select(_ => start()).ToList().Skip(1)];
+
+    protected static double Middle(IEnumerable<double> values) => values.Order().ElementAt(Starts / 2 - 1);
+
+    private static string Publish()
+    {
+        var folder = Directory.CreateTempSubdirectory("meridian-published").FullName;
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, recursive: true);
+        Published.Build("src/Desktop", folder);
+        return folder;
+    }
+}
+
+internal sealed class StartOfMenu : PublishedGame
+{
+    public override IReadOnlyList<string> Names => ["start.window", "start.menu", "start.menu.work"];
+
+    protected override IEnumerable<Figure> Measure(string folder, VirtualScreen screen)
+    {
+        var starts = Repeat(() =>
+        {
+            using var game = new RunningGame(folder, screen);
+            return (game.Until(screen.ShowsSomething), game.Until(() => ShowsMenu(screen)), game.MainThreadMilliseconds);
+        });
+        yield return new Figure("start.window", Middle(starts.Select(start => start.Item1)), "ms");
+        yield return new Figure("start.menu", Middle(starts.Select(start => start.Item2)), "ms");
+        yield return new Figure("start.menu.work", Middle(starts.Select(start => start.Item3)), "ms");
+    }
+}
+
+internal sealed class StartOfGame : PublishedGame
+{
+    public override IReadOnlyList<string> Names => ["start.game", "start.game.work"];
+
+    protected override IEnumerable<Figure> Measure(string folder, VirtualScreen screen)
+    {
+        var starts = Repeat(() =>
+        {
+            using var game = new RunningGame(folder, screen);
+            game.Until(() => ShowsMenu(screen));
+            return Begin(game, screen);
+        });
+        yield return new Figure("start.game", Middle(starts.Select(start => start.Passed)), "ms");
+        yield return new Figure("start.game.work", Middle(starts.Select(start => start.Worked)), "ms");
+    }
+
+    /// <returns>Milliseconds, and how many of them the main thread worked.</returns>
+    private static (double Passed, double Worked) Begin(RunningGame game, VirtualScreen screen)
+    {
+        // When there is a game to continue, the other entries of the menu stand lower.
+        RunningGame.Pause(0.5);
+        game.Click(200, screen.IsBright(160, 250, 60, 7) ? 323 : 237, () => ShowsCountry(screen));
+        RunningGame.Pause(1);
+        game.Click(1094, 570, () => screen.IsBright(760, 512, 100, 20));
+        RunningGame.Pause(1);
+        var before = game.MainThreadMilliseconds;
+        return (game.Click(1094, 570, () => ShowsWorld(screen)), game.MainThreadMilliseconds - before);
+    }
+}
+
+internal sealed class LoadOfGame : PublishedGame
+{
+    public override IReadOnlyList<string> Names => ["load.total"];
+
+    protected override IEnumerable<Figure> Measure(string folder, VirtualScreen screen)
+    {
+        yield return new Figure("load.total", Middle(Repeat(() =>
+        {
+            using var game = new RunningGame(folder, screen, "--continue");
+            return game.Until(() => ShowsWorld(screen));
+        })), "ms");
+    }
+}
+
+internal sealed class LoadOfEmpire : PublishedGame
+{
+    public override IReadOnlyList<string> Names => ["load.late", "load.late.work"];
+
+    protected override IEnumerable<Figure> Measure(string folder, VirtualScreen screen)
+    {
+        var late = Path.Combine(folder, "data", "late");
+        SaveEmpire(late);
+        var loads = Repeat(() =>
+        {
+            using var game = new RunningGame(folder, screen, "--continue", "--data", late);
+            return (game.Until(() => ShowsWorld(screen)), game.MainThreadMilliseconds);
+        });
+        yield return new Figure("load.late", Middle(loads.Select(load => load.Item1)), "ms");
+        yield return new Figure("load.late.work", Middle(loads.Select(load => load.Item2)), "ms");
     }
 
     /// <summary>A game of many hours, as it lies on the disk of its player.</summary>
@@ -114,31 +155,35 @@ internal sealed class PublishedGame : IBenchmark
         player.Until(() => player.Program.Application.HasEnded);
         player.CopyFiles(folder);
     }
+}
 
-    /// <returns>Milliseconds, and how many of them the main thread worked.</returns>
-    private static (double Passed, double Worked) BeginGame(RunningGame game, VirtualScreen screen)
+internal sealed class IdleGame : PublishedGame
+{
+    /// <summary>What follows the first picture, such as loading the rest, is not idling.</summary>
+    private const double SettlingSeconds = 5;
+
+    private const double IdleSeconds = 10;
+
+    public override IReadOnlyList<string> Names =>
+        ["idle.cpu", "idle.memory", "world.cpu", "world.cpu.paused", "world.memory"];
+
+    protected override IEnumerable<Figure> Measure(string folder, VirtualScreen screen)
     {
-        // When there is a game to continue, the other entries of the menu stand lower.
-        RunningGame.Pause(0.5);
-        game.Click(200, screen.IsBright(160, 250, 60, 7) ? 323 : 237, () => ShowsCountry(screen));
+        using (var menu = new RunningGame(folder, screen))
+        {
+            RunningGame.Pause(SettlingSeconds);
+            yield return new Figure("idle.cpu", menu.MeasureProcessor(IdleSeconds), "%");
+            yield return new Figure("idle.memory", menu.Megabytes, "MB");
+        }
+
+        using var world = new RunningGame(folder, screen, "--continue");
+        RunningGame.Pause(SettlingSeconds);
+        yield return new Figure("world.cpu", world.MeasureProcessor(IdleSeconds), "%");
+        yield return new Figure("world.memory", world.Megabytes, "MB");
+
+        // The first button beside the date.
+        screen.Click(666, 33);
         RunningGame.Pause(1);
-        game.Click(1094, 570, () => screen.IsBright(760, 512, 100, 20));
-        RunningGame.Pause(1);
-        var before = game.MainThreadMilliseconds;
-        return (game.Click(1094, 570, () => ShowsWorld(screen)), game.MainThreadMilliseconds - before);
+        yield return new Figure("world.cpu.paused", world.MeasureProcessor(IdleSeconds), "%");
     }
-
-    /// <summary>The name of the country below its picture.</summary>
-    private static bool ShowsCountry(VirtualScreen screen) => screen.IsBright(530, 518, 60, 22);
-
-    /// <summary>The name of the game.</summary>
-    private static bool ShowsMenu(VirtualScreen screen) => screen.IsBright(90, 110, 40, 40);
-
-    /// <summary>The buttons beside the date. A leader with a long name moves them to the right.</summary>
-    private static bool ShowsWorld(VirtualScreen screen) => screen.IsBright(650, 24, 60, 18);
-
-    /// <summary>The first start also reads the files into the system's memory, so it doesn't count.</summary>
-    private static List<T> Repeat<T>(Func<T> start) => [.. Enumerable.Range(0, Starts).Select(_ => start()).ToList().Skip(1)];
-
-    private static double Middle(IEnumerable<double> values) => values.Order().ElementAt(Starts / 2 - 1);
 }
