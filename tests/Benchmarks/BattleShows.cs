@@ -17,7 +17,7 @@ internal sealed class BattleShows : IBenchmark
 
     public IEnumerable<Figure> Run()
     {
-        using var player = new Player();
+        using var player = new Player { SeesEachFrame = true };
         player.StartWorld();
         var services = player.Program.Scenes.Active!.Container;
         var (wars, countries, map) = (services.Get<IWorldWarManager>(), services.Get<IWorldCountriesManager>(), player.Find<GameMap>()!);

@@ -18,7 +18,7 @@ internal sealed class CrowdedMap : IBenchmark
 
     public IEnumerable<Figure> Run()
     {
-        using var player = new Player();
+        using var player = new Player { SeesEachFrame = true };
         player.StartWorld();
         var services = player.Program.Scenes.Active!.Container;
         var (countries, armies, map) = (services.Get<IWorldCountriesManager>(), services.Get<IWorldArmyManager>(), player.Find<GameMap>()!);

@@ -135,7 +135,7 @@ internal sealed class Evening
 
     private Player Begin()
     {
-        var player = new Player(_width, _height);
+        var player = new Player(_width, _height) { SeesEachFrame = true };
 
         // As in a real window: work during the player's breaks belongs to the measured evening.
         player.Program.Services.Get<MemoryCleanup>().IsThorough = true;

@@ -17,7 +17,7 @@ internal sealed class FullMap : IBenchmark
 
     public IEnumerable<Figure> Run()
     {
-        using var player = new Player();
+        using var player = new Player { SeesEachFrame = true };
         player.StartWorld();
         var world = player.Program.Scenes.Active!.Container;
         var (countries, me) = (world.Get<IWorldCountriesManager>(), world.Get<IWorldPlayersManager>().GetMyPlayerData());

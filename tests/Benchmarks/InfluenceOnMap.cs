@@ -22,7 +22,7 @@ internal sealed class InfluenceOnMap : IBenchmark
 
     public IEnumerable<Figure> Run()
     {
-        using var player = new Player(1920, 1080);
+        using var player = new Player(1920, 1080) { SeesEachFrame = true };
         player.StartWorld();
         var services = player.Program.Scenes.Active!.Container;
         var countries = services.Get<IWorldCountriesManager>();

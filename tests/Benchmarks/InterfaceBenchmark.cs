@@ -22,7 +22,7 @@ internal sealed class InterfaceBenchmark : IBenchmark
     /// <summary>A frame in which a table of 10,000 rows and 12 columns is scrolled.</summary>
     private static double ScrollTable()
     {
-        using var player = new Player();
+        using var player = new Player { SeesEachFrame = true };
         var flag = new Cells<int>(
             new TableColumn("Flag", 60), () => new Flag(), (cell, row) => ((Flag)cell).Picture = new Picture(Flags[row % Flags.Length]));
         var progress = new Cells<int>(
@@ -50,7 +50,7 @@ internal sealed class InterfaceBenchmark : IBenchmark
     /// <summary>A frame in which 100 numbers change.</summary>
     private static double ChangeNumbers()
     {
-        using var player = new Player();
+        using var player = new Player { SeesEachFrame = true };
         var labels = Enumerable.Range(0, 100).Select(_ => new Label { Style = Text.Strong }).ToArray();
         player.Show(new Canvas
         {
@@ -77,7 +77,7 @@ internal sealed class InterfaceBenchmark : IBenchmark
     /// <summary>From the wish to open a screen of 1,000 elements to its first picture.</summary>
     private static double OpenScreen()
     {
-        using var player = new Player();
+        using var player = new Player { SeesEachFrame = true };
         var root = new Canvas();
         player.Show(root);
 

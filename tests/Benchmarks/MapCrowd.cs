@@ -35,7 +35,7 @@ internal sealed class MapCrowd : IBenchmark
 
     private (double Resting, double Dragging, double Zooming) Measure(int width, int height)
     {
-        using var player = new Player(width, height);
+        using var player = new Player(width, height) { SeesEachFrame = true };
         var map = new GameMap(_plan);
         var ships = Fill(map);
         player.Show(map);

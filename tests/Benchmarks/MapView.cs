@@ -19,7 +19,7 @@ internal sealed class MapView : IBenchmark
 
     public IEnumerable<Figure> Run()
     {
-        using var player = new Player();
+        using var player = new Player { SeesEachFrame = true };
         var map = new GameMap(new GroundPlan(WorldMap.Load(ContentFolder.File(WorldMap.File))));
         foreach (var country in map.World.Countries)
         {

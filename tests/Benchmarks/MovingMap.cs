@@ -14,7 +14,7 @@ internal sealed class MovingMap : IBenchmark
 
     public IEnumerable<Figure> Run()
     {
-        using var player = new Player();
+        using var player = new Player { SeesEachFrame = true };
         var camera = new Camera { VisibleHeight = 60 };
         var marks = Enumerable.Range(0, 200).Select(number => new SceneObject
         {

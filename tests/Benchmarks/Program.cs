@@ -1,8 +1,5 @@
 using System.Globalization;
 using Benchmarks;
-using Driver;
-
-Player.SeesEachFrame = true;
 
 // dotnet run --project tests/Benchmarks -c Release [parts of names]
 if (args is [DataBenchmark.ColdStart, var playerFolder])

@@ -147,7 +147,7 @@ internal sealed class LoadOfEmpire : PublishedGame
     /// <summary>A game of many hours, as it lies on the disk of its player.</summary>
     private static void SaveEmpire(string folder)
     {
-        using var player = new Player();
+        using var player = new Player { SeesEachFrame = true };
         player.StartWorld();
         Empire.Make(player.Program.Scenes.Active!.Container, colonies: 90);
         player.Wait(5);

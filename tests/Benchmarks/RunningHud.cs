@@ -18,7 +18,7 @@ internal sealed class RunningHud : IBenchmark
 
     public IEnumerable<Figure> Run()
     {
-        using var player = new Player();
+        using var player = new Player { SeesEachFrame = true };
         player.StartWorld();
         var scene = player.Program.Scenes.Active!;
         scene.Container.Get<IGameTimeManager>().PauseGameTime(this);

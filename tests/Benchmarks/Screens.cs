@@ -15,7 +15,7 @@ internal sealed class Screens : IBenchmark
 
     public IEnumerable<Figure> Run()
     {
-        using var player = new Player();
+        using var player = new Player { SeesEachFrame = true };
         var labels =
             Enumerable.Range(0, Texts).Select(number => new Label { Text = (1000 + number).ToString(), Style = Text.Body }).ToArray();
         player.Show(new Canvas { Children = [new Panel { Children = [new Grid { Columns = 12, Children = [.. labels] }] }] });

@@ -65,7 +65,7 @@ public sealed class Player : IDisposable
     /// <summary>
     /// Whether each frame is painted, as for a real player. Painting takes most of the time, and tests seldom look at more than one frame.
     /// </summary>
-    public static bool SeesEachFrame { get; set; }
+    public bool SeesEachFrame { get; init; }
 
     /// <summary>Everything that the game stands on. Add services and plan scenes before you open one.</summary>
     public GameProgram Program { get; }

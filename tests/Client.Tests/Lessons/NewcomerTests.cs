@@ -74,7 +74,7 @@ public sealed class NewcomerTests
         public string? Learn()
         {
             var log = LoggingSystem.Listen();
-            using var player = _player = new Player(Width, Height);
+            using var player = _player = new Player(Width, Height) { SeesEachFrame = true };
             var country = "";
             try
             {
