@@ -26,6 +26,7 @@ public sealed class MissionsAbroadTests : IDisposable
     private PlayerData Me => _game.World.Player!;
     private IWorldExploringCountriesManager Explorations => _world.Get<IWorldExploringCountriesManager>();
     private ITimedMissionService Missions => _world.Get<ITimedMissionService>();
+    private float PointsOfResearcher => _game.Program.Get<IForeignEconomicMissionsDataService>().GetPositiveRelationsImpact();
     private float Relation => _world.Get<IDiplomaticRelationsService>().GetRelationValueFromTo(People, Me.Key);
 
     public void Dispose()
@@ -56,27 +57,27 @@ public sealed class MissionsAbroadTests : IDisposable
 
         Assert.Same(mission, Assert.Single(completed));
         Assert.Equal(balance + mission.Reward, Me.Balance, 0.01);
-        Assert.Equal((15, 4), (Relation, Missions.GetFreeExplorersCount()));
+        Assert.Equal((3 * PointsOfResearcher, 4), (Relation, Missions.GetFreeExplorersCount()));
     }
 
     [Fact]
     public void A_mission_that_is_over_knows_what_really_became_of_the_relation()
     {
-        _world.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(Me.Key, People, 92, isBothWays: true);
+        _world.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(Me.Key, People, 99, isBothWays: true);
         _world.Get<IBusinessMissionService>().StartBusinessMission(Target, 3);
         var mission = Assert.IsType<BusinessMission>(Assert.Single(Missions.GetActiveMissions()));
 
         Missions.SkipMission(mission);
 
-        Assert.Equal((100, 8), (Relation, mission.RelationsImpact));
+        Assert.Equal((100, 1), (Relation, mission.RelationsImpact));
     }
 
     [Theory]
-    [InlineData(StealMissionOutcome.Success, 0, 4)]
-    [InlineData(StealMissionOutcome.Spotted, -10, 4)]
-    [InlineData(StealMissionOutcome.Killed, 0, 2)]
+    [InlineData(StealMissionOutcome.Success, false, 4)]
+    [InlineData(StealMissionOutcome.Spotted, true, 4)]
+    [InlineData(StealMissionOutcome.Killed, false, 2)]
     public void A_theft_ends_as_it_was_drawn_at_its_start_and_caught_researchers_are_lost(
-        StealMissionOutcome outcome, float relation, int researchers)
+        StealMissionOutcome outcome, bool isResented, int researchers)
     {
         // The outcome depends on the seed, so seeds are tried until one has the wanted outcome.
         var random = _game.Program.Get<IRandomSource>();
@@ -98,7 +99,7 @@ public sealed class MissionsAbroadTests : IDisposable
 
         Assert.Equal(outcome, mission.StealMissionOutcome);
         Assert.Equal(
-            (relation, researchers, researchers),
+            (isResented ? -2 * PointsOfResearcher : 0, researchers, researchers),
             (Relation, Explorations.GetAllPlayerCountResearchers(), Missions.GetFreeExplorersCount()));
         Assert.Equal(balance + (outcome == StealMissionOutcome.Success ? mission.Reward : 0), Me.Balance, 0.01);
     }

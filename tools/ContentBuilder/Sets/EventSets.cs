@@ -223,7 +223,7 @@ public static class EventSets
                 entry.Name,
                 CountryOwnerKey = "",
                 TargetCountriesTags = entry.Tags,
-                RewardRelations = 8 + 2 * entry.Relations,
+                RewardRelations = 8 + entry.Relations,
                 entry.Description,
             }),
 
@@ -231,9 +231,9 @@ public static class EventSets
             RangeTimeToStartEvent = new { X = 220, Y = 360 },
             DelayTimePerStartGameToActiveEventTimer = 300,
 
-            // Between 20 and 60 seconds of income. Explorers on business improve relations for nothing, so paying must bring more than they
-            // do.
-            RangePriceCalculationMultiplierDependingOnProfitPerMinute = new { X = 0.67, Y = 2 },
+            // The price lets the bank raise the whole income, which it doesn't do for the player. So these are 10 to 20 seconds of his real
+            // income after ten minutes, and a minute or two after an hour.
+            RangePriceCalculationMultiplierDependingOnProfitPerMinute = new { X = 0.08, Y = 0.18 },
         });
 
         foreach (var entry in Events)

@@ -41,7 +41,9 @@ public static class ExplorationSets
             StealRewardResourcesAmount = 12,
             BusinessRewardAmount = 300,
             BusinessRewardResourcesAmount = 8,
-            PositiveRelationsImpact = 5,
+
+            // For each explorer. Ten of them still visit a country four or five times before it is an ally.
+            PositiveRelationsImpact = 2,
             NegativeRelationsImpact = -10,
             RiskToBeingSpotted = 0.3,
             RiskToBeingKilled = 0.2,

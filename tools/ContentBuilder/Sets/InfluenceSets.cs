@@ -9,13 +9,18 @@ public static class InfluenceSets
     /// <summary>From this share of followers on, a revolt can be started. The benefit and the tier have to agree.</summary>
     private const double RevoltShare = 0.6;
 
-    /// <summary>What more followers than that add to its chance. With nearly all of them it can't fail.</summary>
+    /// <summary>
+    /// Taken from the usual chance of a revolt, 65%. So it is a gamble at first, and the faith is a slower way than war.
+    /// </summary>
+    private const double Doubts = 0.35;
+
+    /// <summary>What more followers add to its chance. Even with nearly all of them, three revolts in ten fail.</summary>
     private static readonly (string Key, string Name, double Share, double Chance)[] Crowds =
     [
         ("friends_in_uniform", "Friends in Uniform", 0.7, 0.1),
         ("songs_in_the_streets", "Songs in the Streets", 0.8, 0.1),
         ("flags_on_the_roofs", "Flags on the Roofs", 0.9, 0.1),
-        ("empty_barracks", "Empty Barracks", 0.97, 0.05),
+        ("empty_barracks", "Empty Barracks", 0.97, 0.1),
     ];
 
     private static readonly (
@@ -51,25 +56,25 @@ public static class InfluenceSets
             "two fifths of what the country earns by itself also reach you"),
         (4, "TradingBonus", "trade", 0.2, 0.2, false, "Trust", "trade pays +{0}", "trade pays 20% more here"),
         (
-            6,
-            "UpgradeSpreadingSpeedInOtherCountries",
-            "discussion",
-            0.3,
-            1,
-            true,
-            "Word of mouth",
-            "more preachers",
-            "your faith spreads faster here"),
-        (
             1,
             "ResourcePercent",
             "cardboard-box",
-            0.45,
+            0.3,
             0.25,
             false,
             "Pilgrims",
             "bring resources",
             "pilgrims bring you a quarter of the resources that the country makes"),
+        (
+            6,
+            "UpgradeSpreadingSpeedInOtherCountries",
+            "discussion",
+            0.5,
+            1,
+            true,
+            "Word of mouth",
+            "more preachers",
+            "your faith spreads faster here"),
         (5, "UnlockRevolt", "uprising", RevoltShare, 0, false, "Revolt", "you can start it", "you may call the people to the streets"),
         (
             3,
@@ -101,19 +106,19 @@ public static class InfluenceSets
                         [.. new double[]
                         {
                             400,
-                            1200,
-                            2900,
-                            6800,
-                            15_000,
-                            33_000,
-                            70_000,
-                            140_000,
-                            250_000,
-                            450_000,
+                            1900,
+                            8500,
+                            30_000,
+                            90_000,
+                            240_000,
+                            600_000,
+                            1_300_000,
+                            2_600_000,
+                            5_000_000,
                         }.Select((price, i) => new Step(price, i + 1, ""))])),
                     SpreadingSpeedSphereOfInfluenceUpgrade = catalogue.Track("discussion", Track.Of(
                         UpgradeKeys.SpreadingSpeedReligion, "Preachers", "Each temple in this country wins followers faster.", 0,
-                        [.. new double[] { 0, 230, 620, 1500, 3500, 7800, 17_000, 37_000, 76_000, 150_000, 290_000 }
+                        [.. new double[] { 0, 250, 900, 3500, 14_000, 45_000, 140_000, 400_000, 1_000_000, 2_200_000, 4_500_000 }
                             .Select((price, level) => new Step(price, 50 * Math.Pow(2, level), ""))])),
                 },
             },
@@ -137,7 +142,8 @@ public static class InfluenceSets
                     "Call to the Streets",
                     RevoltShare,
                     "You may start a revolt in this country.",
-                        new CountryEffect("call_to_the_streets_effect", "", "", UnlockRevolt: true)),
+                    new CountryEffect("call_to_the_streets_effect", "", "", UnlockRevolt: true),
+                    new ModifiersEffect("doubts_effect", "", "", false, [Modifier.Add(-Doubts, TagSets.RevoltChance)])),
                 .. Crowds.Select(crowd => Benefit(
                     catalogue,
                     crowd.Key + "_benefit",
@@ -174,12 +180,9 @@ public static class InfluenceSets
         catalogue.Terms.Add("Business_name", "Business");
     }
 
-    private static object Benefit(Catalogue catalogue, string key, string name, double share, string description, Effect effect)
+    private static object Benefit(Catalogue catalogue, string key, string name, double share, string description, params object[] effects)
     {
         catalogue.Terms.NameAndDescription("BENEFITS", key, name, description);
-        return new { Key = key, Name = name, TargetTriggerNormalizedValue = share, Effects = new object[]
-        {
-            effect,
-        }, Description = description };
+        return new { Key = key, Name = name, TargetTriggerNormalizedValue = share, Effects = effects, Description = description };
     }
 }

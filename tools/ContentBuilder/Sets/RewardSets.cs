@@ -21,10 +21,10 @@ public static class RewardSets
         ResourceKeys.AICore,
     ];
 
-    // Enough for one hour of play a day. What takes longer brings more books.
+    // Enough for one hour of play a day. What takes longer brings more books. No task asks for a war, or it would close the last reward to
+    // whoever plays in peace.
     private static readonly (string Key, string Icon, string Text, int Target, int Books)[] Tasks =
     [
-        ("CaptureCountry", "flag-objective", "Take a country", 1, 3),
         ("BuyChurch", "byzantin-temple", "Build a temple", 3, 2),
         ("SpendAdTicket", "diploma", "Sign a decree", 1, 1),
         ("MakeBuildingUpgrade", "factory", "Upgrade a factory", 5, 2),

@@ -196,8 +196,9 @@ public static class StorySets
     private static readonly TimedActionEffect WholeEmpires =
         new("whole_empires_effect", "", "", EffectKeys.ColonizeColoniesOnWin, new DateTime(2004, 1, 1), new DateTime(2100, 1, 1));
 
-    // Bad events cost what a country earns in about ten seconds at that date, good ones bring about twice as much, at most 20,000 $. Money
-    // and goods always change in the same direction. A year lasts twelve minutes, so events should be at least ten months apart.
+    // Bad events cost what a country earns in about twenty seconds at that date, good ones bring about twice as much, at most 20,000 $: the
+    // courier, who pays either, should be worth sending. Money and goods always change in the same direction. A year lasts twelve minutes,
+    // so events should be at least ten months apart.
     private static readonly (
         string Key,
         string Icon,
@@ -221,7 +222,7 @@ public static class StorySets
             "burst_bubble_day",
             "laptop",
             new(2001, 6, 4),
-            -1000,
+            -2000,
             null,
             0,
             "The Burst Bubble",
@@ -230,7 +231,7 @@ public static class StorySets
             "new_coins_day",
             "two-coins",
             new(2002, 1, 15),
-            4000,
+            10000,
             null,
             0,
             "The New Coins",
@@ -239,7 +240,7 @@ public static class StorySets
             "broken_dam_day",
             "dam",
             new(2002, 11, 8),
-            -3000,
+            -7000,
             null,
             0,
             "The Wrong River",
@@ -248,7 +249,7 @@ public static class StorySets
             "hot_summer_day",
             "desert",
             new(2003, 8, 10),
-            -4000,
+            -9000,
             ResourceKeys.Food,
             -8,
             "The Long Drought",
@@ -258,7 +259,7 @@ public static class StorySets
             "record_harvest_day",
             "cornucopia",
             new(2004, 7, 19),
-            14000,
+            20000,
             ResourceKeys.Food,
             25,
             "The Record Harvest",
@@ -267,7 +268,7 @@ public static class StorySets
             "great_blackout_day",
             "unplugged",
             new(2005, 3, 2),
-            -10000,
+            -15000,
             ResourceKeys.Copper,
             -8,
             "Who Pulled the Plug?",
@@ -276,7 +277,7 @@ public static class StorySets
             "world_fair_day",
             "carousel",
             new(2005, 10, 1),
-            18000,
+            20000,
             null,
             0,
             "The World Fair",
