@@ -26,7 +26,9 @@ public sealed class ConstructGenerator : IIncrementalGenerator
         context.RegisterSourceOutput(classes, static (output, file) => output.AddSource(file.Name, file.Text));
     }
 
-    /// <remarks>As texts, since these can be compared: an editor asks at each key, and writes anew only what has changed.</remarks>
+    /// <remarks>
+    /// Kept as texts, which can be compared: an editor runs this at each key press, and only changed classes are written again.
+    /// </remarks>
     private static ((string Name, string Opening) Class, (string Type, string Member) Need) Describe(ISymbol member)
     {
         var opening = "";
@@ -65,11 +67,11 @@ public sealed class ConstructGenerator : IIncrementalGenerator
     }
 }
 
-/// <summary>Tells the compiler that what is marked <c>[Service]</c> is there, though no constructor fills it.</summary>
+/// <summary>Suppresses the compiler's warnings about members marked <c>[Service]</c>, which no constructor sets.</summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class FilledByConstruct : DiagnosticSuppressor
 {
-    /// <summary>That a constructor leaves it empty, and that it may be empty in a closure which a constructor makes.</summary>
+    /// <summary>The member isn't set by a constructor, or may be null in a lambda of a constructor.</summary>
     private static readonly string[] Warnings = ["CS8618", "CS8601", "CS8602", "CS8603", "CS8604"];
 
     private static readonly ImmutableDictionary<string, SuppressionDescriptor> Suppressions = Warnings.ToImmutableDictionary(
@@ -82,7 +84,7 @@ public sealed class FilledByConstruct : DiagnosticSuppressor
     {
         foreach (var warning in context.ReportedDiagnostics)
         {
-            // A warning that stands at a constructor names the member as its second place.
+            // If the warning points to a constructor, the member is its additional location.
             var place = warning.AdditionalLocations.FirstOrDefault() ?? warning.Location;
             var node = place.SourceTree!.GetRoot(context.CancellationToken).FindNode(place.SourceSpan, getInnermostNodeForTie: true);
             var model = context.GetSemanticModel(place.SourceTree);

@@ -18,7 +18,7 @@ internal sealed class Contrast : IDisposable
     private readonly SKPixmap _pixels;
     private readonly SKPixmap _groundPixels;
 
-    /// <param name="texts">Only they are looked at.</param>
+    /// <param name="texts">The texts to check.</param>
     public Contrast(Stage stage, IEnumerable<WrittenText> texts)
     {
         _scale = stage.PixelsPerUnit;

@@ -308,7 +308,7 @@ public sealed class Player : IDisposable
     /// <summary>Waits for pictures that other threads paint. That takes real time, while tests play faster than real time.</summary>
     public void SeeAll()
     {
-        // A widget asks for its picture when it is painted.
+        // Pictures are requested when their widgets are painted, so a frame is painted first.
         Frame(0);
         Until(() => FindAll<Widget>().All(widget => widget.IsComplete));
     }

@@ -7,8 +7,8 @@ using Game.Progress.Tutorial;
 namespace Client.Hud;
 
 /// <summary>
-/// Keeps parts of the frame around the map away until a newcomer has had a lesson: before that he can't use them, and they only distract
-/// him. Who has named his country on the command line gets no lesson, and all of the frame at once.
+/// Hides parts of the frame around the map until a new player has finished a lesson, since he can't use them before. After a start with a
+/// country on the command line there are no lessons, and all parts are visible.
 /// </summary>
 public sealed partial class BasicTutorialActivitySwitcher : Component
 {
@@ -17,7 +17,7 @@ public sealed partial class BasicTutorialActivitySwitcher : Component
 
     public required IReadOnlyList<Widget> Targets { get; init; }
 
-    /// <summary>The lesson after which they come.</summary>
+    /// <summary>The lesson after which the parts appear.</summary>
     public TutorialType Lesson { get; init; } = TutorialType.Basic;
 
     protected override void WhenCreated()
@@ -35,7 +35,7 @@ public sealed partial class BasicTutorialActivitySwitcher : Component
         _tutorial.OnTutorialCompleted -= Bring;
     }
 
-    /// <summary>A step of the lesson itself may have brought some of them before. They stay.</summary>
+    /// <summary>Some parts may have been shown by a step of the lesson already. They stay visible.</summary>
     private void Bring(object? sender, TutorialType lesson)
     {
         if (!IsKnown(lesson))
@@ -45,6 +45,8 @@ public sealed partial class BasicTutorialActivitySwitcher : Component
             target.Active = true;
     }
 
-    /// <param name="lesson">The one that begins or ends. A later one needs what this one would bring.</param>
+    /// <param name="lesson">
+    /// The lesson that begins or ends. One that comes after <see cref="Lesson"/> needs the parts, so they are shown for it, too.
+    /// </param>
     private bool IsKnown(TutorialType lesson) => _wish.IsForWorld || lesson > Lesson || !_tutorial.IsNeedToShowTutorial(Lesson);
 }

@@ -64,8 +64,7 @@ public sealed partial class GameplayScreen : GameScreen
     public Column Notices { get; }
 
     /// <summary>
-    /// Units of the screen at the left end of the lowest line that something else needs, such as the way out of a lesson. The news begin
-    /// beside it.
+    /// Width that is taken at the left end of the lowest line, for instance by the button that leaves a lesson. The news begin beside it.
     /// </summary>
     public float TakenCorner
     {

@@ -58,7 +58,7 @@ internal sealed partial class NoticesRoom : Component
         Choose(isAlarm: true);
         Choose(isAlarm: false);
 
-        // Danger may leave no room for the line. The buttons of the units stand below.
+        // Warnings may leave no room for this line, since the buttons of the units stand below.
         Tell(free >= (_waiting.Active ? 0 : LineHeight) ? waiting : 0);
 
         // A list whose cards are all fading out takes no room, so that the next one can move up.

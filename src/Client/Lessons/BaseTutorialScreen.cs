@@ -230,7 +230,7 @@ public sealed partial class BaseTutorialScreen : BaseScreen
         foreach (var part in (ReadOnlySpan<Widget>)[_veil, _pin, _card, LeaveButton])
             Owner.Add(part);
 
-        // They have no place until something is lit.
+        // Both stand beside the lit part, so they are hidden until there is one.
         (_pin.Active, _card.Active) = (false, false);
         _veil.Pin = _pin;
         NextButton.OnClick += NextStage;

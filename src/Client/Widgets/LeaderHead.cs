@@ -25,7 +25,7 @@ public static class LeaderHead
         card.View.Add(new Column { Anchors = Anchors.BottomLeft, Offset = new Vector2(192, 14), Gap = 4, Children = [.. words] });
     }
 
-    /// <summary>The same for what the player's own people offer him: they are glad to.</summary>
+    /// <summary>The same for offers by the player's own people, who look glad.</summary>
     public static void Compose(PopUpCard card, WorldSources world, Picture sign)
     {
         card.Picture = LandOf(world, world.Me.BaseCountryKey);

@@ -80,7 +80,7 @@ public sealed partial class MemoryCleanup : IInitializable, ITickable
 
     public event Action? OnCleaned;
 
-    /// <summary>Whether garbage is collected. Windows do it; tests that run side by side would stop each other.</summary>
+    /// <summary>Whether garbage is collected. Switched on with a window. Tests that run in parallel would stop each other.</summary>
     public bool IsThorough { get; set; }
 
     /// <summary>Whether work can be done now that would delay the game later. Never in tests.</summary>

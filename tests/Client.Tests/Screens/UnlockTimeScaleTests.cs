@@ -55,7 +55,7 @@ public sealed class UnlockTimeScaleTests : IDisposable
         services.Add(StandIn.For<IGameDateObserver>()).As<IGameDateObserver>();
         services.Add(new NotificationManager());
 
-        // Behind the offer stands the player's home, which this world doesn't have.
+        // The offer shows a picture of the player's home, which doesn't exist in this test.
         services.Add(StandIn.For<ICountriesDataManager>()).As<ICountriesDataManager>();
         services.Add(StandIn.For<ILeadersDataManager>()).As<ILeadersDataManager>();
         services.Add<WorldSources>();

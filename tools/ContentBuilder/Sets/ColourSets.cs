@@ -74,7 +74,7 @@ public static class ColourSets
         || (seen is { Y: < -0.02f, Z: < 0.02f }
             && (seen is { X: < 0.66f, Z: < -0.02f } || seen.Y * seen.Y + seen.Z * seen.Z > 0.09f * 0.09f));
 
-    /// <summary>The other way round than <see cref="Colour.ToEye"/>.</summary>
+    /// <summary>The inverse of <see cref="Colour.ToEye"/>.</summary>
     /// <returns>None where no screen can show it.</returns>
     private static Colour? FromEye(Vector3 seen)
     {

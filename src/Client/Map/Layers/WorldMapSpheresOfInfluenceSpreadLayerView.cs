@@ -29,7 +29,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     private const float PalestOwn = 0.6f;
 
     /// <summary>
-    /// Of a country's people. With fewer followers abroad, the player would take land for won that isn't. At home he sees the first ones.
+    /// A share of the country's people. Abroad, fewer followers aren't shown, since the colour would look like won land. At home all are.
     /// </summary>
     private const float LeastAbroad = 0.01f;
 

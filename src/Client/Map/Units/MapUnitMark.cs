@@ -28,7 +28,7 @@ public sealed class MapUnitMark : MapMark
 
     private static readonly BoxStyle Plate = BoxStyles.Mark with { Radius = 999, EdgeWidth = 2 };
 
-    /// <summary>The units of the screen that a unit of the map takes up from as far as it is seen.</summary>
+    /// <summary>Units of the screen for each unit of the map, at the farthest zoom from which ships are seen.</summary>
     private const float UnitFromAfar = 10.8f;
 
     /// <summary>Units of the map in which a ship looks for the open sea, in so many directions.</summary>
@@ -46,7 +46,7 @@ public sealed class MapUnitMark : MapMark
     private bool _isSelected;
     private bool _isSailing;
 
-    /// <param name="sea">Where a ship may make room for others. None for what stands on land.</param>
+    /// <param name="sea">The sides to which a ship can move to make room for other marks. None for units on land.</param>
     public MapUnitMark(PlayerWorldArmyUnitData unit, MapCountry? country, Picture? icon, Colour colour, bool isMine, WorldMap? sea)
     {
         (Unit, Place) = (unit, unit.CurrentWorldMap2DPosition.GetVector2());

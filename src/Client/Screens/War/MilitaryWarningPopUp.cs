@@ -54,7 +54,7 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
 {
     private const News Changes = News.Armies | News.Owners | News.Relations;
 
-    /// <summary>More would leave no room on the screen for the answers. All of them stand beside the map.</summary>
+    /// <summary>More wouldn't fit on the screen. All attacks are listed beside the map.</summary>
     private const int MostOthers = 3;
 
     private static readonly ControlLook OtherLook = ButtonLook.Answer with { Height = 50, Text = Text.SmallStrong };

@@ -96,8 +96,8 @@ public abstract partial class BaseWorldRatedChartTableView : Column
     protected readonly record struct Rating(PlayerData Player, double Count);
 
     /// <summary>
-    /// Updates the table together with the player's rank beside the map, since both use the same count. While the player points at the
-    /// table it stands still, or he would click somebody else than he meant.
+    /// Updates the table together with the player's rank beside the map, since both use the same count. It isn't updated while the player
+    /// points at it, so that rows don't move under the mouse.
     /// </summary>
     protected sealed partial class UpdatesWithRanks(Action compare) : Component
     {
