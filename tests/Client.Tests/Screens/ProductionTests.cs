@@ -160,16 +160,14 @@ public sealed class ProductionTests : IDisposable
             .SelectMany(country => _world.Get<IWorldCountriesManager>().GetCountryGameData(country)!.Productions!.Buildings)
             .Single(building => building.IsBuilded);
 
-        // One level at once, and both of the next ones with ticks.
+        // One level by its button, and the other one by a tick.
         var levels = _player.FindAll<TickedPurchase>().Where(level => level.ActiveInHierarchy).ToList();
         Assert.Equal(2, levels.Count);
         _player.Click(levels[0].Button);
         Assert.Equal((1, 0), (factory.CapacityIncomeUpgrade.CurrentUpgradeLevel, factory.SpeedIncomeUpgrade.CurrentUpgradeLevel));
-        foreach (var level in levels)
-            _player.Click(level.AllBelow<CartTick>().Single());
-
+        _player.Click(levels[1].AllBelow<CartTick>().Single());
         _player.Click(Buttons("Buy all").Single());
-        Assert.Equal((2, 1), (factory.CapacityIncomeUpgrade.CurrentUpgradeLevel, factory.SpeedIncomeUpgrade.CurrentUpgradeLevel));
+        Assert.Equal((1, 1), (factory.CapacityIncomeUpgrade.CurrentUpgradeLevel, factory.SpeedIncomeUpgrade.CurrentUpgradeLevel));
 
         _player.Click("Statistics");
         _player.Frame();

@@ -117,7 +117,7 @@ public sealed partial class WorldMapUnitsView : BaseWorldMapView
         mark.IsSailing = false;
         _sailing.Remove(mark);
 
-        // Where it lies now, the coast may be on its other side.
+        // At the new place, the coast may be on another side.
         if (mark.Berths.SequenceEqual(MapUnitMark.FindBerths(WorldMap.World, mark.Place)))
             return;
 
