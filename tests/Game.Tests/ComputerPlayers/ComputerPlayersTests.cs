@@ -227,6 +227,23 @@ public sealed class ComputerPlayersTests : IDisposable
     }
 
     [Fact]
+    public void Who_becomes_a_friend_of_the_player_gives_up_his_attack_at_once()
+    {
+        Own(Portugal);
+        Plan(Morocco, Portugal);
+        Plan(France, Italy);
+        _world.Play(1);
+        Assert.Equal(2, _game.World.PlannedAttacks.Count);
+
+        foreach (var country in (string[])[Morocco, France])
+            _world.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(
+                Countries.GetCountryOwner(country)!.Key, _me.Key, 50, isBothWays: true);
+
+        _world.Play(1);
+        Assert.Equal(Italy, Assert.Single(_game.World.PlannedAttacks).TargetKey);
+    }
+
+    [Fact]
     public void A_plan_that_is_no_longer_allowed_is_dropped_on_its_turn()
     {
         Plan(France, Italy);
