@@ -35,7 +35,10 @@ public interface IUIElementsProvider
     /// The queue of everything that opens by itself. Completes when the map is in view, no lesson runs, and all earlier ones have been
     /// closed. None is dropped.
     /// </summary>
-    /// <remarks>It waits for a pause between two clicks, since the next one would hit what opens there; see <see cref="LetSee"/>.</remarks>
+    /// <remarks>
+    /// It waits for a pause between two clicks, since the next one would hit what opens there; see <see cref="LetSee"/>. What has waited
+    /// for long comes right after the click that closes a screen.
+    /// </remarks>
     /// <param name="patience">Real seconds for which it waits for a pause between two clicks, once the map is in view.</param>
     /// <param name="isUrgent">Whether it comes before all others, for dangers.</param>
     Task WaitUntilMapSeen(CancellationToken token = default, double patience = UIElementsProvider.Patience, bool isUrgent = false);
@@ -58,6 +61,9 @@ public sealed partial class UIElementsProvider : IUIElementsProvider, ITickable
 
     /// <summary>Real seconds after the player has closed something: his next click may be on its way.</summary>
     private const double SecondsAfterClosing = 2;
+
+    /// <summary>Real seconds after which news come as soon as the map is seen, before the player opens his next screen.</summary>
+    private const double LongestWait = 20;
 
     /// <summary>Real seconds without a movement of the mouse that count as a pause.</summary>
     private const double SecondsOfRest = 0.4;
@@ -83,6 +89,7 @@ public sealed partial class UIElementsProvider : IUIElementsProvider, ITickable
     private Vector2 _hand;
     private double _restsFrom;
     private double _nextFrom;
+    private double _nextAfterClosing;
     private double _lastClick = double.NegativeInfinity;
     private int _unheardClicks;
     private double _deafUntil;
@@ -101,8 +108,10 @@ public sealed partial class UIElementsProvider : IUIElementsProvider, ITickable
     {
         if (_foreground.Top is null)
             _isOpenByItself = false;
+        else if (_isOpenByItself)
+            (_nextFrom, _nextAfterClosing) = (_clock.RealTime + SecondsBetween, 0);
         else
-            _nextFrom = _clock.RealTime + (_isOpenByItself ? SecondsBetween : SecondsAfterClosing);
+            (_nextFrom, _nextAfterClosing) = (0, _clock.RealTime + SecondsAfterClosing);
 
         var pointer = _stage.Pointer;
         var hasClicked = pointer.IsPressing || pointer.WentUp(PointerButton.Left) || pointer.UnheardClicks != _unheardClicks;
@@ -151,7 +160,7 @@ public sealed partial class UIElementsProvider : IUIElementsProvider, ITickable
 
     public async Task WaitUntilMapSeen(CancellationToken token = default, double patience = Patience, bool isUrgent = false)
     {
-        var (turn, end) = (new object(), double.PositiveInfinity);
+        var (turn, end, late) = (new object(), double.PositiveInfinity, _clock.RealTime + LongestWait);
         _queue.Insert(isUrgent ? 0 : _queue.Count, turn);
         try
         {
@@ -167,13 +176,14 @@ public sealed partial class UIElementsProvider : IUIElementsProvider, ITickable
 
         bool IsTurn()
         {
-            if (_queue[0] != turn || !IsMapSeen || _clock.RealTime < _nextFrom)
+            var isLate = _clock.RealTime >= late;
+            if (_queue[0] != turn || !IsMapSeen || _clock.RealTime < _nextFrom || (!isLate && _clock.RealTime < _nextAfterClosing))
             {
                 end = double.PositiveInfinity;
                 return false;
             }
 
-            end = Math.Min(end, _clock.RealTime + patience);
+            end = Math.Min(end, _clock.RealTime + (isLate ? 0 : patience));
             return _clock.RealTime >= _restsFrom || (_clock.RealTime >= end && _clock.RealTime >= _lastClick + SecondsBetweenClicks);
         }
     }

@@ -206,6 +206,25 @@ public sealed class OnTopTests : IDisposable
     }
 
     [Fact]
+    public void News_that_have_waited_for_long_come_before_a_busy_player_opens_his_next_screen()
+    {
+        _screens.Show<First>();
+        Tell().Forget();
+        _player.Wait(25);
+        Assert.Empty(_popUps.AllOpenedPopUps);
+
+        _player.Click(_player.Find<Sheet>()!.CloseButton);
+        _player.Wait(0.9);
+        Assert.Single(_popUps.AllOpenedPopUps);
+
+        async Task Tell()
+        {
+            await _player.Program.Services.Get<IUIElementsProvider>().WaitUntilMapSeen();
+            _popUps.Show<News>();
+        }
+    }
+
+    [Fact]
     public void A_card_that_the_player_leaves_open_over_the_map_holds_back_no_news()
     {
         _popUps.Show<Done>(container: _popUps.Cards);

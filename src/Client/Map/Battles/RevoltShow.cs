@@ -52,7 +52,11 @@ public sealed partial class RevoltShow : Component
         if (!await show)
             return;
 
-        await _view.WaitUntilMapSeen(Owner.WhileAlive);
+        // He has just seen it, so its end comes before all other news.
+        await _view.WaitUntilMapSeen(Owner.WhileAlive, patience: 0, isUrgent: true);
+        if (revolt.IsSuccessfully && !_world.Me.IsPlayerCountry(revolt.CountryKey))
+            return;
+
         if (revolt.IsSuccessfully)
             _popUps.ShowRevoltSuccessPopUp(revolt);
         else

@@ -186,7 +186,9 @@ public sealed partial class LoseColonyHandler : Component
     private async Task ShowPopup(LostColony colony)
     {
         await _view.WaitUntilMapSeen(Owner.WhileAlive);
-        if (IsAlive)
+
+        // He may have taken it back meanwhile.
+        if (IsAlive && !_world.Me.IsPlayerCountry(colony.Battle.DefenceCountryBattleResult.MainCountry.Key))
             _popUps.ShowLoseColonyPopUp(colony);
     }
 }
