@@ -98,6 +98,9 @@ public sealed partial class PurchaseButton : Button
         }
     }
 
+    /// <summary>The tooltip once there is nothing more to be had, such as whether the limit can be raised.</summary>
+    public string? HighestAbout { get; init; }
+
     /// <summary>Dark, with a gold price: for levels and other buttons that stand in rows.</summary>
     public bool IsSecond
     {
@@ -199,6 +202,7 @@ public sealed partial class PurchaseButton : Button
 
     private string Explain() =>
         IsFree || Purchase is null ? ""
+        : Offer is { State: OfferState.Highest, Reason: "" } && HighestAbout is { } about ? Translate(about)
         : Purchase.Explain(Count) is { Length: > 0 } text ? text
         : Scene?.Container.Find<WorldSources>() is { } world ? Money.Explain(Offer, world)
         : "";

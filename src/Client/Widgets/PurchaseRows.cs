@@ -17,7 +17,7 @@ public sealed class UpgradeTrack : Row
     public Label NameText { get; } = new() { Style = Text.Body, MinSize = new Vector2(84, 0) };
     public LevelSteps Steps { get; } = new() { IsWritten = true };
     public Label GainText { get; } = new() { Style = Text.Body, Colour = Theme.Good };
-    public PurchaseButton Button { get; } = new() { Width = 126 };
+    public PurchaseButton Button { get; } = new() { Width = 126, HighestAbout = Terms.HighestAbout };
 }
 
 /// <summary>A row to buy: sign, name and gain, level, and the price at its right end. If it is locked, it is grey and says why.</summary>

@@ -68,12 +68,17 @@ public sealed class ScienceTests : IDisposable
         var skills = Get<ISkillTreeService>();
         Get<IWorldStrategicResourcesManager>().AddAllStrategicResourcesToCountry(Home, 200);
         _player.Wait(0.6);
-        _player.Click(_player.Texts().Single(text => text.StartsWith("Learn ", StringComparison.Ordinal)
-            && text.EndsWith(" levels", StringComparison.Ordinal)));
+        var before = CountGoods();
+        var offer = _player.Texts().Single(text => text.StartsWith("Learn ", StringComparison.Ordinal)
+            && text.EndsWith(" resources", StringComparison.Ordinal));
+        _player.Click(offer);
+        Assert.EndsWith($" · {Figures.Whole(before - CountGoods())} resources", offer);
         _player.Wait(0.6);
 
         Assert.DoesNotContain(Get<WorldSources>().SkillTree.Nodes, node => skills.CanBuySkill(Home, skills.GetSkill(node.Key)!));
-        Assert.DoesNotContain(_player.Texts(), text => text.EndsWith(" levels", StringComparison.Ordinal));
+        Assert.DoesNotContain(_player.Texts(), text => text.EndsWith(" resources", StringComparison.Ordinal));
+
+        int CountGoods() => Get<IWorldCountriesManager>().GetCountryGameData(Home)!.StrategicResources.Sum(resource => resource.Count);
     }
 
     [Fact]

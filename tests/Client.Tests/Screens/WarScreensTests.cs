@@ -261,6 +261,21 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
+    public void Where_no_army_can_save_a_country_the_warning_names_the_friendship_that_does()
+    {
+        ThreatenColony(Rwanda);
+        Arm(1_000_000, Rwanda);
+        _player.Until(() => _player.Texts().Contains("No room for enough soldiers"));
+        Assert.Contains("As it stands, you lose Burundi. From relation +50 on, Rwanda never attacks.", _player.Texts());
+        _player.Wait(2);
+        _player.Click("Continue");
+
+        _services.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(OwnerOf(Rwanda)!, _me.Key, 50, isBothWays: true);
+        _player.Wait(1);
+        Assert.DoesNotContain("Rwanda prepares to attack Burundi", _player.Texts());
+    }
+
+    [Fact]
     public void A_warning_reckons_with_the_rockets_of_the_attacker()
     {
         ThreatenColony(Rwanda);

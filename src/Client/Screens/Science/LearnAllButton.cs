@@ -49,7 +49,12 @@ public sealed class LearnAllButton : SendAllButton<ISkillTreeElement>
 
     protected override void Start(ISkillTreeElement journey) => World.Science.BuySkill(World.Me.BaseCountryKey, journey.Key);
 
-    protected override string Write(IReadOnlyList<ISkillTreeElement> journeys) => World.Say(Terms.LearnAll, Figures.Whole(journeys.Count));
+    protected override string Write(IReadOnlyList<ISkillTreeElement> journeys) => World.Say(
+        Terms.LearnAll,
+        Figures.Whole(journeys.Count),
+        Figures.Whole(journeys.CountBy(skill => skill).Sum(skill => Enumerable
+            .Range(ScienceFacts.LevelOf(World, skill.Key) + 1, skill.Value)
+            .Sum(level => skill.Key.GetRequiredResourcesToUpgrade(level).Sum(price => price.Amount)))));
 
     /// <summary>A line for each skill: 2 × Better Tools</summary>
     protected override string Explain(IReadOnlyList<ISkillTreeElement> journeys) =>

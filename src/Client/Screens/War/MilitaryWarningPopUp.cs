@@ -8,6 +8,7 @@ using Engine.Widgets.Texts;
 using Foundation.Services;
 using Foundation.Values;
 using Game.ComputerPlayers;
+using Game.Diplomacy;
 using Game.Economy.Shops;
 using Game.Military.Armies;
 using Game.Military.War;
@@ -174,11 +175,26 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
         _fights.ShowDefence(battle, _map);
         _scoreText.Text = BattleFacts.Score.Read(_world, battle) ?? "";
         _timeText.Text = _shown.When(_world);
-        _card.SentenceText.Text =
-            _world.Say(isLost ? Terms.WouldFall : Terms.WouldHold, CountryFacts.NameInText.Read(_world, _shown.DefenderData));
+        _card.SentenceText.Text = SayWhatHappens(isLost);
         _hireButton.Active = isLost;
         ShowBestAnswer();
         ShowOthers();
+    }
+
+    /// <summary>Where no room is left for enough soldiers, friendship is the only way to keep the country.</summary>
+    private string SayWhatHappens(bool isLost)
+    {
+        var target = CountryFacts.NameInText.Read(_world, _shown.DefenderData);
+        return isLost
+            && _hireButton.Offer.State == OfferState.Locked
+            && _world.RelationBenefits.GetInactiveBenefits(_shown.AttackerData.CurrentOwnerKey ?? "", _world.Me.Key)
+                .FirstOrDefault(tier => tier.TierName == nameof(RelationBenefitType.NonAggression)) is { } peace
+                ? _world.Say(
+                    Terms.WouldFallUnlessFriends,
+                    target,
+                    Figures.Signed(peace.Threshold),
+                    CountryFacts.NameInText.Read(_world, _shown.AttackerData))
+                : _world.Say(isLost ? Terms.WouldFall : Terms.WouldHold, target);
     }
 
     /// <summary>The gold button is the most useful one that the player can pay.</summary>

@@ -17,6 +17,7 @@ public static partial class Terms
     // An attack on the player is being prepared
     public const string AttackAhead = "WAR/attack_ahead";
     public const string WouldFall = "WAR/would_fall";
+    public const string WouldFallUnlessFriends = "WAR/would_fall_unless_friends";
     public const string WouldHold = "WAR/would_hold";
     public const string AttackNotBefore = "WAR/attack_not_before";
     public const string AttackAtAnyMoment = "WAR/attack_at_any_moment";
