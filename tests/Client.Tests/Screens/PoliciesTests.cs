@@ -241,6 +241,11 @@ public sealed class PoliciesTests : IDisposable
         _player.Wait(0.2);
         Assert.False(card.IsOpen || _time.IsPaused());
         Assert.Null(_world.Get<IWorldCountriesEventsManager>().GetCurrentStartedWorldCountryEvent());
+
+        // Again he can't help, but he has more by now.
+        me.Balance = AskForHelp().PriceForResolved / 2;
+        _player.Until(() => card.IsOpen);
+        Assert.EndsWith("You have " + Money.Write(me.Balance), card.ResolveButton.Note);
     }
 
     public void Dispose() => _player.Dispose();

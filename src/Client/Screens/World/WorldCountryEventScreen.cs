@@ -77,9 +77,6 @@ public sealed partial class WorldCountryEventScreen : CardScreen
     private void UpdateResolveButtonView(PlayerData me)
     {
         var canHelp = _events.IsWorldCountryEventCanResolve(_currentEventData);
-        if (ResolveButton.Interactable == canHelp && ResolveButton.Note.Length > 0)
-            return;
-
         ResolveButton.Interactable = canHelp;
         ResolveButton.Note = Relations.Gain(_world, _currentEventData.PlayerOwnerKey, _events.GetRelationReward(_currentEventData))
             + (canHelp ? "" : Text.Dot + _world.Say(Terms.YouHaveMoney, Money.Write(Math.Max(me.Balance, 0))));
