@@ -8,6 +8,7 @@ using Client.Shell;
 using Client.Widgets;
 using Driver;
 using Engine.Input;
+using Engine.Widgets;
 using Foundation.Services;
 using Game.Diplomacy;
 using Game.Exploration;
@@ -44,6 +45,24 @@ public sealed class ExplorationTests : IDisposable
         _player.Find<ExploringCountryCompletedPopUp>()!.TrueAnswerbutton.Click();
         _player.Until(() => _player.Find<CountryMenuScreen>() is { IsOpen: true });
         Assert.Equal("belgium_country", _player.Find<CountryMenuScreen>()!.CountryData!.Key);
+    }
+
+    [Fact]
+    public void The_list_of_explorations_opens_at_home_and_later_where_the_player_has_left_it()
+    {
+        _player.Click("Explorations");
+        _player.Until(() => SelectedContinent() == "Europe");
+        _player.Click("Africa");
+        _player.Until(() => SelectedContinent() == "Africa");
+        _player.Find<ExploreScreen>()!.Close();
+        _player.Wait(0.5);
+
+        _player.Click("Explorations");
+        _player.Wait(0.5);
+        Assert.Equal("Africa", SelectedContinent());
+
+        string? SelectedContinent() =>
+            _player.Find<ExploreScreen>()?.Table.AllBelow<Button>().FirstOrDefault(button => button.IsSelected)?.Caption;
     }
 
     [Fact]

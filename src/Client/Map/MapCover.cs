@@ -7,8 +7,8 @@ using Geography;
 namespace Client.Map;
 
 /// <summary>
-/// Hides names and signs of the map as a whole where the panels and buttons of its object cover them, instead of cutting them. For the
-/// frame of the screen, for a card that opens over the map, or for one that stands on the map itself.
+/// Hides names and signs of the map as a whole where the panels, buttons and texts of its object cover them, instead of cutting them. For
+/// the frame of the screen, for a card that opens over the map, or for one that stands on the map itself.
 /// </summary>
 public sealed partial class MapCover : Component
 {
@@ -26,7 +26,7 @@ public sealed partial class MapCover : Component
         if (above is Widget { Alpha: 0 })
             return;
 
-        if (above is Box or Control)
+        if (above is Box or Control or Label { Text.Length: > 0 })
         {
             var widget = (Widget)above;
             var (low, high) = (widget.ToScreen(-widget.Pivot * widget.Size), widget.ToScreen((Vector2.One - widget.Pivot) * widget.Size));

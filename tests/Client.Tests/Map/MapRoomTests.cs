@@ -72,12 +72,15 @@ public sealed class MapRoomTests : IDisposable
         Assert.Equal(seen, Seen());
     }
 
-    [Fact]
-    public void What_a_panel_would_cut_goes_until_the_panel_is_gone()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_a_panel_or_a_text_would_cut_goes_until_that_is_gone(bool isText)
     {
         LookAt("Germany", 0.3f);
         var badge = _badges[World.Country("Germany")];
-        var panel = new Panel { Width = 60, Height = 60, Anchors = Anchors.BottomLeft, Offset = badge.ScreenMiddle() };
+        Widget panel = isText ? new Label { Text = "2 more" } : new Panel();
+        (panel.Width, panel.Height, panel.Anchors, panel.Offset) = (60, 60, Anchors.BottomLeft, badge.ScreenMiddle());
         _map.Scene!.Add(new Canvas { Children = [panel], Components = [new MapCover()] });
         _player.Wait(0.5);
         Assert.Equal((false, true), (badge.Active, _badges[World.Country("Italy")].Active));

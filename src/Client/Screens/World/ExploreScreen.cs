@@ -19,7 +19,7 @@ public sealed class ExploreScreen : GameScreen, IInputCanClosedUI
     public override void Open()
     {
         base.Open();
-        Table.ShowHome();
+        Table.GoOn();
     }
 
     protected override Widget Compose()

@@ -33,6 +33,7 @@ public sealed partial class ExploredCountriesChartTableView : Column
     [Service] private IWorldExploringCountriesManager _explorations;
     [Service] private IGameplayScreensManager _screens;
     private int _homeLine;
+    private bool _wasShown;
 
     public ExploredCountriesChartTableView(int columns)
     {
@@ -66,11 +67,14 @@ public sealed partial class ExploredCountriesChartTableView : Column
         _list.Refresh();
     }
 
-    /// <summary>Opens it at the player's own continent.</summary>
-    public void ShowHome()
+    /// <summary>Opens it at the player's own continent, and from then on where he has left it.</summary>
+    public void GoOn()
     {
         LayoutNow();
-        _list.Scrolled = PlaceOf(_homeLine);
+        if (!_wasShown)
+            _list.Scrolled = PlaceOf(_homeLine);
+
+        _wasShown = true;
         MarkContinent();
     }
 

@@ -41,7 +41,7 @@ public sealed class WorldChartScreen : GameScreen, IInputCanClosedUI
         _isNew = false;
         HeldCountries.ShowMe();
         Armies.ShowMe();
-        AllCountries.ShowHome();
+        AllCountries.GoOn();
     }
 
     protected override Widget Compose()
