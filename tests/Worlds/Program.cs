@@ -39,7 +39,9 @@ switch (args)
             home + "_country",
             (rest is [var key, ..] ? key : "normal") + "_gameplay_difficulty",
             isCareful: !rest.Contains("careless"),
-            minutes: rest is [_, var last, ..] && int.TryParse(last, CultureInfo.InvariantCulture, out var end) ? end : 300);
+            minutes: rest is [_, var last, ..] && int.TryParse(last, CultureInfo.InvariantCulture, out var end) ? end : 300,
+            temper: rest.Contains("preacher") ? PaperTemper.Preacher : PaperTemper.Conqueror,
+            seed: rest.Contains("again") ? 2 : 1);
         evening.Print(Console.Out);
         Console.WriteLine(evening);
         break;
@@ -116,8 +118,8 @@ switch (args)
             "evening [easy | normal | hard] [country ...]  conquers the world while others attack, with and without care for the "
                 + "colonies, on all difficulties or on one");
         Console.WriteLine(
-            "diary country [easy | normal | hard [minutes]] [careless]  prints what becomes of such an evening, every five minutes, and "
-                + "when nothing was worth buying");
+            "diary country [easy | normal | hard [minutes]] [careless] [preacher] [again]  prints what becomes of such an evening, every "
+                + "five minutes, and when nothing was worth buying; again with other luck");
         Console.WriteLine(
             "save country folder minute ...  keeps such an evening after so many minutes, each in a folder of its own: Meridian --data "
                 + "FOLDER --continue");

@@ -10,30 +10,30 @@ public static class ArmySets
     // At first the stronger of two kinds only saves room. From the higher military levels on, it also gives more power for the money.
     private static readonly (string Key, string Name, string Icon, double Price, double Power, int Unlock, string Description)[] Soldiers =
     [
-        ("militia_unit", "Militia", "pitchfork", 72, 2, 0, "They bring their own boots."),
-        ("infantry_unit", "Infantry", "rifle", 145, 4, 0, "Walks far, complains little."),
-        ("marines_unit", "Marines", "anchor", 285, 8, 1, "First off the boat."),
-        ("paratroopers_unit", "Paratroopers", "parachute", 490, 14, 2, "They left a working aeroplane on purpose."),
-        ("rangers_unit", "Rangers", "binoculars", 820, 24, 4, "You have not seen them. That is the point."),
-        ("exo_guard_unit", "Exo Guard", "mecha-head", 1320, 40, 6, "The suit does the lifting, the soldier does the thinking."),
+        ("militia_unit", "Militia", "pitchfork", 80, 2, 0, "They bring their own boots."),
+        ("infantry_unit", "Infantry", "rifle", 160, 4, 0, "Walks far, complains little."),
+        ("marines_unit", "Marines", "anchor", 318, 8, 1, "First off the boat."),
+        ("paratroopers_unit", "Paratroopers", "parachute", 545, 14, 2, "They left a working aeroplane on purpose."),
+        ("rangers_unit", "Rangers", "binoculars", 915, 24, 4, "You have not seen them. That is the point."),
+        ("exo_guard_unit", "Exo Guard", "mecha-head", 1480, 40, 6, "The suit does the lifting, the soldier does the thinking."),
     ];
 
     private static readonly (string Key, string Name, string Icon, double Price, double Power, int Unlock, string Description)[] Drones =
     [
-        ("scout_drone_unit", "Scout Drones", "eye-target", 125, 3, 0, "Small, curious and always in the wrong garden."),
-        ("hunter_drone_unit", "Hunter Drones", "hound", 250, 6, 0, "Follow you home."),
-        ("dive_drone_unit", "Dive Drones", "supersonic-arrow", 450, 11, 1, "Fly one way only."),
-        ("strike_wing_unit", "Strike Wings", "jet-fighter", 760, 19, 3, "Need no pilot, and no applause."),
-        ("swarm_carrier_unit", "Swarm Carriers", "air-zigzag", 1400, 36, 5, "Open their doors, and the sky is full."),
+        ("scout_drone_unit", "Scout Drones", "eye-target", 140, 3, 0, "Small, curious and always in the wrong garden."),
+        ("hunter_drone_unit", "Hunter Drones", "hound", 280, 6, 0, "Follow you home."),
+        ("dive_drone_unit", "Dive Drones", "supersonic-arrow", 505, 11, 1, "Fly one way only."),
+        ("strike_wing_unit", "Strike Wings", "jet-fighter", 850, 19, 3, "Need no pilot, and no applause."),
+        ("swarm_carrier_unit", "Swarm Carriers", "air-zigzag", 1560, 36, 5, "Open their doors, and the sky is full."),
     ];
 
     private static readonly (string Key, string Name, string Icon, double Price, double Power, int Unlock, string Description)[] Tanks =
     [
-        ("armoured_car_unit", "Armoured Cars", "apc", 345, 8, 0, "Fast on the road, nervous off it."),
-        ("light_tank_unit", "Light Tanks", "tank", 600, 14, 0, "Fit on most bridges."),
-        ("battle_tank_unit", "Battle Tanks", "battle-tank", 1140, 27, 2, "Do not need the bridge."),
-        ("heavy_tank_unit", "Heavy Tanks", "tank-tread", 2080, 50, 4, "Arrive late, stay long."),
-        ("siege_tank_unit", "Siege Tanks", "mounted-knight", 3650, 90, 6, "Walls have stopped arguing with them."),
+        ("armoured_car_unit", "Armoured Cars", "apc", 385, 8, 0, "Fast on the road, nervous off it."),
+        ("light_tank_unit", "Light Tanks", "tank", 670, 14, 0, "Fit on most bridges."),
+        ("battle_tank_unit", "Battle Tanks", "battle-tank", 1270, 27, 2, "Do not need the bridge."),
+        ("heavy_tank_unit", "Heavy Tanks", "tank-tread", 2330, 50, 4, "Arrive late, stay long."),
+        ("siege_tank_unit", "Siege Tanks", "mounted-knight", 4080, 90, 6, "Walls have stopped arguing with them."),
     ];
 
     // Icons of the upgrades for room and for training, for soldiers, drones and tanks.

@@ -12,7 +12,7 @@ public static class CountrySets
     // second hour, and a first colony beside them can't be held.
     private static readonly Dictionary<Character, (double Attack, double Preach, double Arm, double Idle)> Turns = new()
     {
-        [Character.Conqueror] = (0.12, 0.01, 0.87, 0),
+        [Character.Conqueror] = (0.1, 0.01, 0.89, 0),
         [Character.Soldier] = (0, 0.03, 0.97, 0),
         [Character.Preacher] = (0, 0.11, 0.89, 0),
         [Character.Calm] = (0, 0.05, 0.6, 0.35),
@@ -21,10 +21,15 @@ public static class CountrySets
     /// <summary>
     /// The weakest countries make the attacks of the first hour: a new player can pay for the soldiers who keep them out.
     /// </summary>
-    private static readonly (double Attack, double Preach, double Arm, double Idle) TurnsOfWeak = (0.2, 0.05, 0.75, 0);
+    private static readonly (double Attack, double Preach, double Arm, double Idle) TurnsOfWeak = (0.15, 0.05, 0.8, 0);
 
     /// <summary>Base income up to which a country counts as weak. Its first army is small, too.</summary>
     private const double MostOfWeak = 2;
+
+    /// <summary>Those a little richer go on when the weakest have lost their independence.</summary>
+    private static readonly (double Attack, double Preach, double Arm, double Idle) TurnsOfMiddle = (0.01, 0.05, 0.94, 0);
+
+    private const double MostOfMiddle = 2.5;
 
     /// <summary>Countries with room to grow on every side, recommended for a first game.</summary>
     private static readonly string[] Starred =
@@ -218,7 +223,12 @@ public static class CountrySets
             // Strong countries stand first, since the order decides between equals.
             CountryAIData = catalogue.Countries.OrderByDescending(country => country.GdpMillions).Select(country =>
             {
-                var turns = country.BaseIncome <= MostOfWeak ? TurnsOfWeak : Turns[country.Character];
+                var turns = country.BaseIncome switch
+                {
+                    <= MostOfWeak => TurnsOfWeak,
+                    <= MostOfMiddle => TurnsOfMiddle,
+                    _ => Turns[country.Character],
+                };
 
                 return new
                 {

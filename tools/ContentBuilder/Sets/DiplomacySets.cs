@@ -199,7 +199,7 @@ public static class DiplomacySets
             "spreads 20% faster",
             "Your faith spreads 20% faster in their country"),
         (0, "relation_benefit_non_aggression", "truce", 50, 0, false, "Peace", "they never attack", "They will not attack you"),
-        (6, "relation_benefit_money", "coins-pile", 60, 1500, true, "Gift of money", "about {0}", "A gift: a suitcase full of money"),
+        (6, "relation_benefit_money", "coins-pile", 60, 4000, true, "Gift of money", "about {0}", "A gift: a suitcase full of money"),
         (
             3,
             "relation_benefit_friendly_points",
@@ -239,7 +239,7 @@ public static class DiplomacySets
             TradeDiplomacyPoints = 2,
             PointsFromWar = 40,
             PointsFromLiberation = 50,
-            PointsToVassalize = 80,
+            PointsToVassalize = 100,
             PointsFromFriendlyMessage = 5,
             MaxTradeResources = 20,
             ReplenishCooldown = 1200,

@@ -11,8 +11,8 @@ public static class GameplaySets
     // price of a war can be saved for.
     private static readonly (int Soldiers, int Drones, int Tanks)[] Powers =
     [
-        (340, 270, 310), (85, 52, 62), (2000, 1700, 1900), (9500, 8000, 9000),
-        (32_000, 27_000, 31_000), (65_000, 55_000, 65_000), (100_000, 82_000, 120_000), (135_000, 115_000, 210_000),
+        (560, 440, 510), (85, 52, 62), (1200, 1000, 1150), (7500, 6300, 7100),
+        (42_000, 36_000, 41_000), (90_000, 76_000, 90_000), (140_000, 115_000, 165_000), (185_000, 160_000, 280_000),
     ];
 
     private static readonly (
@@ -28,9 +28,9 @@ public static class GameplaySets
         (DifficultyKeys.Easy, "Easy", "dove", 0.35, 2500,
             "The others arm and attack three times as slowly. Good for a first look at the world.", -0.7, 0.01),
         (DifficultyKeys.Normal, "Normal", "ages", 1, 1300,
-            "The others want the same countries as you. Plan one step ahead and you will get there first.", -0.6, 1.25),
+            "The others want the same countries as you. Plan one step ahead and you will get there first.", -0.65, 1.25),
         (DifficultyKeys.Hard, "Hard", "crown", 2, 600,
-            "The others arm and attack twice as fast, and factories cost far more in countries that you win.", -0.2, 4),
+            "The others arm and attack twice as fast, and factories cost far more in countries that you win.", -0.4, 6),
     ];
 
     public static void Build(Catalogue catalogue)
@@ -106,10 +106,10 @@ public static class GameplaySets
         catalogue.Output.Assets("Prices.json", new
         {
             MinModifier = 1,
-            MaxModifier = 1.2,
+            MaxModifier = 1.5,
             MultiplierPerBuilding = 0.05,
             MinBuildingCountForIncreasePrice = 6,
-            MaxBuildingCountForIncreasePrice = 256,
+            MaxBuildingCountForIncreasePrice = 512,
         });
 
         foreach (var level in Difficulties)

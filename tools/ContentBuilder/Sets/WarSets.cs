@@ -104,8 +104,8 @@ public static class WarSets
             LootObjectsSpawnIntervalSeconds = 60,
             MaxResourcesAmount = 6,
             MinResourcesAmount = 1,
-            MaxMoneyAmount = 60,
-            MinMoneyAmount = 20,
+            MaxMoneyAmount = 180,
+            MinMoneyAmount = 60,
             MinMoneyModifier = 2,
             MaxMoneyModifier = 4,
         });
