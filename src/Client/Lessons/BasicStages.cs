@@ -12,11 +12,14 @@ using Client.Screens.War;
 using Client.Screens.World;
 using Client.Shell;
 using Client.Views;
+using Client.Views.Facts;
+using Client.Widgets;
 using Engine.Sound;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Time;
 using Game.ComputerPlayers;
+using Game.Economy.Shops;
 using Game.Exploration;
 using Game.Influence;
 using Game.Military.War;
@@ -211,13 +214,24 @@ public sealed class BuyProductionBuildingStage()
 }
 
 /// <summary>What was built grows better.</summary>
-public sealed class UpgradeProductionBuildingStage() : BuyStage<CountryProductionsScreen, ProductionBuildingsShop>(CountryTab.Production)
+public sealed partial class UpgradeProductionBuildingStage()
+    : BuyStage<CountryProductionsScreen, ProductionBuildingsShop>(CountryTab.Production)
 {
+    [Service] private IWorldCountryShop _shop;
+    [Service] private WorldSources _world;
+
     public override string Term => Terms.LessonUpgrade;
 
     protected override int Count =>
         Home?.Productions?.Buildings.Sum(static factory => factory.GetAllUpgrades().Sum(static track => track?.CurrentUpgradeLevel ?? 0))
             ?? 0;
+
+    /// <summary>What the level adds to the income.</summary>
+    protected override double WorthOf(PurchaseButton button) => Signs.Home is not { } home ? 0 : (
+        from factory in CountryFacts.AllFactories.Read(_world, home) ?? []
+        from track in FactoryFacts.Tracks
+        where Equals(button.Purchase, _shop.Sell(track.ItemFor(factory)))
+        select track.Gain.Read(_world, factory)).FirstOrDefault() ?? 0;
 }
 
 /// <summary>The first temple.</summary>

@@ -3,6 +3,7 @@ using Client.Screens.Science;
 using Client.Screens.Shop;
 using Client.Screens.Trade;
 using Client.Shell;
+using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Services;
@@ -22,6 +23,7 @@ public sealed partial class StartMissionStage()
     : BuyStage<CountryTransportationScreen, PlayerTradingScreen>(CountryTab.Trade, Terms.SendFleet)
 {
     [Service] private IWorldTradingsMissionsManager _trade;
+    [Service] private WorldSources _world;
     private int _sent;
 
     public override string Term => Terms.LessonSendFleet;
@@ -39,6 +41,13 @@ public sealed partial class StartMissionStage()
         _trade.OnStartedMission -= Note;
         Signs.ClearMap();
     }
+
+    /// <summary>What the voyage pays. One that brings goods without room for them comes last.</summary>
+    protected override double WorthOf(PurchaseButton button) =>
+        button.Purchase is PlayerTradingScreen.Departure { Mission: var mission }
+            && !mission.RewardResources.TrueForAll(goods => ResourceFacts.IsStoreFull(_world, goods.Key))
+            ? TradingMissionFacts.Reward.Read(_world, mission) ?? 0
+            : 0;
 
     private void Note(TradingMissionData mission) => _sent++;
 }

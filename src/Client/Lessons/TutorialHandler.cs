@@ -99,6 +99,7 @@ public sealed partial class TutorialHandler : Component
     [Service] private IWorldCameraManager _cameras;
     [Service] private StartWish _wish;
     [Service] private IUIElementsProvider _view;
+    [Service] private IGameplayPopUpsManager _popUps;
     [Service] private IWorldMapUnitsManager _units;
     [Service] private IWorldPlayersManager _players;
     [Service] private IWorldDataManager _world;
@@ -159,10 +160,11 @@ public sealed partial class TutorialHandler : Component
         do
         {
             await Frames.Until(() => _view.IsAllScreensExceptMainAndPopupsClosed && HasRoomFor(type), Owner.WhileAlive);
-            await _view.WaitUntilMapSeen(Owner.WhileAlive);
+            await _view.WaitUntilMapSeen(Owner.WhileAlive, isUrgent: true);
         }
         while (!_view.IsAllScreensExceptMainAndPopupsClosed);
 
+        _popUps.CloseAllPopUps();
         _tutorial.TryInvokeTutorial(type);
     }
 

@@ -104,14 +104,16 @@ public abstract partial class BuyStage<TScreen, TShop>(CountryTab tab, string? v
             var offers = shop.AllBelow<PurchaseButton>().Where(button => button.Verb == verb && button.IsInteractable).ToList();
             _emptyLooks = offers.Count > 0 ? 0 : _emptyLooks + 1;
 
-            // In a lesson all is free: the most expensive offer gives the player the most.
             return offers.OrderBy(static button => button.IsSecond)
-                .ThenByDescending(static button => button.Offer.Price)
+                .ThenByDescending(WorthOf)
                 .Select(button => new Sight(button, Around: AllAbout(button, shop)));
         }
     }
 
     public override void Show() => (Before, _emptyLooks) = (Count, 0);
+
+    /// <summary>The best offer is lit. In a lesson all is free, so mostly the most expensive one gives the player the most.</summary>
+    protected virtual double WorthOf(PurchaseButton button) => button.Offer.Price;
 
     /// <summary>What is lit with the button: usually its card or its row, which says what it sells.</summary>
     protected virtual Widget AllAbout(PurchaseButton button, TShop shop)

@@ -1,5 +1,8 @@
 using System.Numerics;
 using Client.Hud;
+using Client.Screens.Trade;
+using Client.Screens.World;
+using Client.Widgets;
 using Engine.Display;
 using Engine.Input;
 using Engine.Screens;
@@ -17,7 +20,10 @@ public interface IUIElementsProvider
 
     IReadOnlyList<BasePopUp> GetAllActivePopups();
 
-    /// <summary>Whether nothing but the frame around the map is open.</summary>
+    /// <summary>
+    /// Whether nothing but the frame around the map is open. Lines about what has come home don't count: in a busy game there is always
+    /// one.
+    /// </summary>
     bool IsAllScreensExceptMainAndPopupsClosed { get; }
 
     /// <summary>Whether an animation runs on the map. Everything that waits for the map waits for its end, too.</summary>
@@ -40,7 +46,7 @@ public interface IUIElementsProvider
     /// for long comes right after the click that closes a screen.
     /// </remarks>
     /// <param name="patience">Real seconds for which it waits for a pause between two clicks, once the map is in view.</param>
-    /// <param name="isUrgent">Whether it comes before all others, for dangers.</param>
+    /// <param name="isUrgent">Whether it comes before all others, for dangers and lessons.</param>
     Task WaitUntilMapSeen(CancellationToken token = default, double patience = UIElementsProvider.Patience, bool isUrgent = false);
 
     /// <summary>
@@ -98,7 +104,9 @@ public sealed partial class UIElementsProvider : IUIElementsProvider, ITickable
     private bool _isOpenByItself;
 
     public bool IsAllScreensExceptMainAndPopupsClosed =>
-        _popUps.AllOpenedPopUps.Count == 0 && _screens.AllOpenedScreens.All(static screen => screen is GameplayScreen);
+        _popUps.AllOpenedPopUps.All(static popUp =>
+            popUp is PlayerTradingMissionCompletedPopup or ExploringCountryCompletedPopUp or ArrivalsPopUp)
+        && _screens.AllOpenedScreens.All(static screen => screen is GameplayScreen);
 
     public bool IsShowRunning => _shows > 0;
 

@@ -11,6 +11,7 @@ using Engine.Widgets.Tooltips;
 using Foundation.Services;
 using Foundation.Time;
 using Game.Economy.Trading;
+using Game.Progress.Tutorial;
 
 namespace Client.Screens.Trade;
 
@@ -44,6 +45,7 @@ public sealed partial class PlayerTradingMissionCompletedPopup : AsyncSingleButt
     [Service] private Clock _clock;
     [Service] private Foreground _foreground;
     [Service] private Pointer _pointer;
+    [Service] private ITutorialService _tutorial;
     private Arrivals _fleets = new();
     private double _secondsRead;
     private Vector2 _mouse;
@@ -63,6 +65,8 @@ public sealed partial class PlayerTradingMissionCompletedPopup : AsyncSingleButt
         if (_secondsRead > SecondsToJoin)
             (_fleets, _secondsRead) = (new Arrivals(), 0);
 
+        // A lesson that shows the line wouldn't let him click the button.
+        _sending.Active = !_tutorial.IsAnyTutorialActive;
         _fleets.Add(mission.ClientCountryKey, mission.IncomeReward, mission.RewardResources.Select(reward => (reward.Key, reward.Count)));
         _line.Show(_fleets);
         _line.AboutText.Term = _fleets.Count == 1 ? Terms.FleetIsBack : Terms.FleetsAreBack;

@@ -285,8 +285,10 @@ public sealed partial class PlayerTradingScreen : Column
     }
 
     /// <summary>Sends a fleet. It costs goods and no money.</summary>
-    private sealed class Departure(IWorldTradingsMissionsManager trade, TradingMissionData mission) : IPurchase
+    public sealed class Departure(IWorldTradingsMissionsManager trade, TradingMissionData mission) : IPurchase
     {
+        public TradingMissionData Mission => mission;
+
         public Offer Look(int count) => trade.CanMissionStart(mission) ? Offer.Free : Offer.Highest;
 
         public void Buy(int count) => trade.StartMission(mission);
