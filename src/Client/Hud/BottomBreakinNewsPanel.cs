@@ -10,6 +10,7 @@ using Foundation.Services;
 using Foundation.Time;
 using Game.ComputerPlayers;
 using Game.Events.News;
+using Game.Session;
 using Game.World.Records;
 
 namespace Client.Hud;
@@ -30,6 +31,11 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
     private const float SecondsStill = 5;
     private const float SecondsOut = 1;
 
+    /// <summary>
+    /// Days of the calendar. When more happens than the line can tell, older news would wait for years; the list of all news still has them.
+    /// </summary>
+    private const int MostDaysOld = 30;
+
     private readonly Queue<Heard> _waiting = [];
 
     /// <summary>Attacks on the player, which come first.</summary>
@@ -41,6 +47,7 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
     [Service] private IWorldMapViewsManager _map;
     [Service] private IGameplayScreensManager _screens;
     [Service] private IAIAttackDelayProvider _attacks;
+    [Service] private IGameDateService _date;
     [Service] private WorldSources _world;
     [Service] private Clock _clock;
     private float _sinceLast;
@@ -93,7 +100,7 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
             return;
 
         while (_urgent.TryDequeue(out var next) || _waiting.TryDequeue(out next))
-            if (IsTrue(next))
+            if ((_date.GetCurrentDate() - next.News.Date).TotalDays <= MostDaysOld && IsTrue(next))
             {
                 Show(next.News);
                 return;

@@ -92,6 +92,14 @@ public sealed class NewsTests : IDisposable
         _player.Until(() => Line != null);
         Assert.Equal("chile_country", Line);
 
+        // Nor is what has waited for months.
+        _player.Until(() => Line == null);
+        Tell<ColonizedCountryBreakingNewsData>("ghana", "togo");
+        Tell<ColonizedCountryBreakingNewsData>("iraq", "jordan");
+        _told[^2]!.Date = _told[^2]!.Date.AddMonths(-2);
+        _player.Until(() => Line != null);
+        Assert.Equal("iraq_country", Line);
+
         // All other news are shown, even when many come at once.
         string[] tellers = ["spain", "peru", "kenya", "japan", "cuba"];
         foreach (var country in tellers)
