@@ -102,22 +102,17 @@ public sealed partial class WorldTimeButton : Component
     private const string ADS_PLACEMENT = "time_button_ads";
 
     private static readonly ControlLook Look = ButtonLook.Secondary with { Padding = new Edges(11, 0), IconSize = 18 };
-    private static readonly ControlLook Locked = Look with { Padding = new Edges(11, 0, 36, 0), Ink = Theme.Muted };
 
-    /// <summary>No wider than the locked one, or the whole panel would grow.</summary>
+    /// <summary>With room for the price or, once it is paid, for the time that is left.</summary>
     private static readonly ControlLook Lent = Look with { Padding = new Edges(8, 0, 44, 0) };
+    private static readonly ControlLook Locked = Lent with { Ink = Theme.Muted };
 
     private readonly TextTooltip _tooltip = new();
-    private readonly Image _lock = new()
-    {
-        Picture = ExtrasScreen.TicketIcon,
-        Tint = Theme.Muted,
-        Width = 21,
-        Height = 21,
-        Anchors = Anchors.Right,
-        Offset = new Vector2(-11, 0),
-        Active = false,
-    };
+    private readonly Label _ticketsText = new() { Text = "1", Style = Text.Tiny, Colour = Theme.Gold };
+    private readonly Image _payment = new() { Tint = Theme.Gold, Width = 21, Height = 21 };
+
+    /// <summary>One decree, or else the courier: a click pays at once.</summary>
+    private readonly Row _price;
 
     private readonly Label _timeLeftText = new()
     {
@@ -138,12 +133,13 @@ public sealed partial class WorldTimeButton : Component
     public WorldTimeButton(float speed, Picture icon, string term, bool lockedByAds = false)
     {
         (TargetTimeSpeed, _term, _lockedByDefault) = (speed, term, lockedByAds);
+        _price = new Row { Gap = 3, Anchors = Anchors.Right, Offset = new Vector2(-8, 0), Active = false, Children = [_ticketsText, _payment] };
         Button = new Button
         {
             Icon = icon,
             Look = Look,
             MinSize = new Vector2(50, 0),
-            Children = [_lock, _timeLeftText],
+            Children = [_price, _timeLeftText],
             Components = [_tooltip, this],
         };
     }
@@ -183,6 +179,8 @@ public sealed partial class WorldTimeButton : Component
     {
         _time.OnLockedTimeScalesStateChanged += ShowLock;
         _time.OnLockedTimeScaleTimeLeftChanged += ShowTimeLeft;
+        _tickets.OnTicketsChanged += ShowPrice;
+        ShowPrice(_tickets.CurrentTickets);
         ShowState();
     }
 
@@ -190,6 +188,7 @@ public sealed partial class WorldTimeButton : Component
     {
         _time.OnLockedTimeScalesStateChanged -= ShowLock;
         _time.OnLockedTimeScaleTimeLeftChanged -= ShowTimeLeft;
+        _tickets.OnTicketsChanged -= ShowPrice;
     }
 
     private void ShowLock(bool isLocked)
@@ -211,13 +210,16 @@ public sealed partial class WorldTimeButton : Component
         _timeLeftText.Text = Figures.Clock(seconds);
     }
 
+    private void ShowPrice(int tickets) =>
+        (_ticketsText.Active, _payment.Picture) = (tickets > 0, tickets > 0 ? ExtrasScreen.TicketIcon : ShopItem.Courier);
+
     private void ShowState()
     {
         Button.IsSelected = _isSelected;
-        _lock.Active = !_isSelected && LockedByAds;
+        _price.Active = !_isSelected && LockedByAds;
         _timeLeftText.Active = _lockedByDefault && !LockedByAds;
-        Button.Look = _lock.Active ? Locked : _timeLeftText.Active ? Lent : Look;
-        _tooltip.Term = _lock.Active ? Terms.SpeedLocked : _term;
+        Button.Look = _price.Active ? Locked : _timeLeftText.Active ? Lent : Look;
+        _tooltip.Term = _price.Active ? Terms.SpeedLocked : _term;
     }
 }
 

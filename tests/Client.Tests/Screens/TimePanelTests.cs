@@ -93,5 +93,17 @@ public sealed class TimePanelTests : IDisposable
         Assert.Single(_player.Texts(), text => text.StartsWith("Three times as fast (3) for five minutes", StringComparison.Ordinal));
     }
 
+    [Theory]
+    [InlineData(1, "diploma", true)]
+    [InlineData(0, "running-shoe", false)]
+    public void The_price_of_a_locked_speed_stands_on_its_button(int tickets, string sign, bool isCounted)
+    {
+        StandIn.Answer(_tickets, "get_" + nameof(_tickets.CurrentTickets), _ => tickets);
+        StandIn.Raise(_tickets, nameof(_tickets.OnTicketsChanged), tickets);
+        _player.Frame();
+        Assert.Contains(_speeds[^1].AllBelow<Image>(), image => image.ActiveInHierarchy && image.Picture?.Name == "icons/" + sign);
+        Assert.Equal(isCounted, _speeds[^1].AllBelow<Label>().Any(label => label is { ActiveInHierarchy: true, Text: "1" }));
+    }
+
     public void Dispose() => _player.Dispose();
 }
