@@ -32,7 +32,8 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
     private const float SecondsOut = 1;
 
     /// <summary>
-    /// Days of the calendar. When more happens than the line can tell, older news would wait for years; the list of all news still has them.
+    /// Days of the calendar. When more happens than the line can tell, older news would wait for years; the list of all news still has
+    /// them.
     /// </summary>
     private const int MostDaysOld = 30;
 

@@ -133,7 +133,14 @@ public sealed partial class WorldTimeButton : Component
     public WorldTimeButton(float speed, Picture icon, string term, bool lockedByAds = false)
     {
         (TargetTimeSpeed, _term, _lockedByDefault) = (speed, term, lockedByAds);
-        _price = new Row { Gap = 3, Anchors = Anchors.Right, Offset = new Vector2(-8, 0), Active = false, Children = [_ticketsText, _payment] };
+        _price = new Row
+        {
+            Gap = 3,
+            Anchors = Anchors.Right,
+            Offset = new Vector2(-8, 0),
+            Active = false,
+            Children = [_ticketsText, _payment],
+        };
         Button = new Button
         {
             Icon = icon,

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Client.Screens.Shop;
 using Client.Shell;
 using Client.Views.Economy;
@@ -61,6 +62,7 @@ public sealed class IncomeBoostOfferTests : IDisposable
         _player.Wait(2.5);
         Assert.False(_screens.IsScreenOpened<IncomeBoostScreen>());
         Assert.DoesNotContain(_player.Texts(), text => text.StartsWith("Overtime: ", StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), static text => Regex.IsMatch(text, @"^about [\d.]+k?\$ in 3 minutes$"));
         _player.Click("A little overtime?");
         _player.Wait(0.5);
         Assert.Contains("Everybody is tired", _player.Texts());

@@ -17,6 +17,7 @@ using Game.Progress.Leaders;
 using Game.Progress.Tutorial;
 using Game.Rewards.Tickets;
 using Game.Session;
+using Game.Texts;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
@@ -58,6 +59,7 @@ public sealed class UnlockTimeScaleTests : IDisposable
         // The offer shows a picture of the player's home, which doesn't exist in this test.
         services.Add(StandIn.For<ICountriesDataManager>()).As<ICountriesDataManager>();
         services.Add(StandIn.For<ILeadersDataManager>()).As<ILeadersDataManager>();
+        services.Add<LocalizationService>().AsAll();
         services.Add<WorldSources>();
         _player.Show([
             new Canvas { Children = [TimePanel.Compose()], Components = [new GameTimeContinueLockedTimeBonusHandler()] },

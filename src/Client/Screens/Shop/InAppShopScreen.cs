@@ -205,7 +205,7 @@ public sealed partial class InAppShopTimerHandler : RepeatedOffer
 
     protected override bool WaitsForLessons => true;
 
-    protected override (Picture Icon, string Title, string About) Notice => (new("icons/desk"), Terms.Extras, Terms.ExtrasWait);
+    protected override (Picture Icon, string Title, string About) Notice => (new("icons/desk"), Terms.Extras, World.Say(Terms.ExtrasWait));
 
     protected override void Show(IGameplayScreensManager screens, bool isContinue) => screens.ShowInAppShopScreen(isShowPopup: true);
 }

@@ -27,11 +27,15 @@ public sealed partial class IncomeBoostScreen() : RepeatedOfferScreen(Icons.Mone
     {
         Card.TitleText.Term = isContinue ? Terms.BoostEnded : Terms.BoostOffer;
 
-        // The boost doesn't count for bonuses of missions and colonies, so the text names the money and not a factor.
-        Card.SentenceText.Text = World.Say(
-            isContinue ? Terms.BoostEndedText : Terms.BoostOfferText,
-            Money.WriteRoughly(_boosts.GetMoneyFrom(PercentageReward, SecondsOfReward)));
+        Card.SentenceText.Text = Promise(isContinue ? Terms.BoostEndedText : Terms.BoostOfferText, World, _boosts);
     }
+
+    /// <summary>
+    /// Says how much it makes and for how long. It doesn't count for bonuses of missions and colonies, so the money is named and not a
+    /// factor.
+    /// </summary>
+    internal static string Promise(string term, WorldSources world, IIncomeBoostService boosts) => world.Say(
+        term, Money.WriteRoughly(boosts.GetMoneyFrom(PercentageReward, SecondsOfReward)), Figures.Whole(SecondsOfReward / 60));
 
     protected override void Give() => _boosts.ActivateIncomeBoostWithPercentage(PercentageReward, SecondsOfReward);
 }
@@ -45,7 +49,8 @@ public sealed partial class IncomeBoostHandler : RepeatedOffer
 
     protected override bool IsTaken => _boosts.IsActive;
 
-    protected override (Picture Icon, string Title, string About) Notice => (Icons.Money, Terms.BoostOffer, Terms.BoostOfferAbout);
+    protected override (Picture Icon, string Title, string About) Notice =>
+        (Icons.Money, Terms.BoostOffer, IncomeBoostScreen.Promise(Terms.BoostOfferAbout, World, _boosts));
 
     protected override void Show(IGameplayScreensManager screens, bool isContinue) => screens.ShowIncomeBoostScreen(isContinue);
 

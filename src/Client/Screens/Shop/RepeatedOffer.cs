@@ -74,13 +74,15 @@ public abstract partial class RepeatedOffer : Component
     [Service] private IAdsProvider _ads;
     private int _waits;
 
+    [Service] protected WorldSources World { get; private set; }
+
     /// <summary>Game time from one offer to the next.</summary>
     protected abstract float SecondsBetween { get; }
 
     /// <summary>Whether the player has it now.</summary>
     protected abstract bool IsTaken { get; }
 
-    /// <summary>What it is and what it does, in a few words each.</summary>
+    /// <summary>What it is, as the name of a text, and what it does, ready to be read: a few words each.</summary>
     protected abstract (Picture Icon, string Title, string About) Notice { get; }
 
     /// <summary>Whether the player could have it: by a ticket or by the courier.</summary>
@@ -123,7 +125,7 @@ public abstract partial class RepeatedOffer : Component
         {
             IconImage = { Picture = Notice.Icon, Tint = Theme.Gold },
             TitleText = { Term = Notice.Title },
-            AboutText = { Term = Notice.About },
+            AboutText = { Text = Notice.About },
         };
         card.Visit(
             _screens.GetUIScreen<GameplayScreen>()?.Notices ?? Owner,

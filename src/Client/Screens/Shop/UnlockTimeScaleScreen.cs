@@ -31,7 +31,7 @@ public sealed partial class GameTimeContinueLockedTimeBonusHandler : RepeatedOff
     protected override bool IsTaken => _time.IsLockedTimeScalesUnlocked;
 
     protected override (Picture Icon, string Title, string About) Notice =>
-        (new("icons/pocket-watch"), Terms.SpeedUpTitle, Terms.SpeedUpAbout);
+        (new("icons/pocket-watch"), Terms.SpeedUpTitle, World.Say(Terms.SpeedUpAbout));
 
     protected override void Show(IGameplayScreensManager screens, bool isContinue) => screens.ShowContinueUnlockTimeScreen(isContinue);
 
