@@ -74,7 +74,7 @@ public sealed class NewcomerTests
         public string? Learn()
         {
             var log = LoggingSystem.Listen();
-            using var player = _player = new Player(Width, Height) { SeesEachFrame = true };
+            using var player = _player = new Player(Width, Height);
             var country = "";
             try
             {
@@ -127,6 +127,9 @@ public sealed class NewcomerTests
         /// <summary>He may have left his world, or have come back to it after a lesson was broken off.</summary>
         private void GoBackToLesson(ITutorialService tutorial, TutorialType type)
         {
+            // Saves are read and written in real time. A thousand deeds can take less, and he would seem stuck.
+            _player.Until(() => _player.Find<MenuScreen>() is not { WaitScreen.Active: true });
+
             if (_player.Program.Scenes.Active?.Name != nameof(SceneType.Gameplay))
             {
                 Note("come back");
