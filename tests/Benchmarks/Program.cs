@@ -34,7 +34,7 @@ foreach (var benchmark in benchmarks)
     {
         Console.WriteLine(figure);
 
-        // What is measured after the last one that was asked for can take minutes.
+        // The benchmark stops after the last figure that was asked for, since the rest can take minutes.
         wanted.Remove(figure.Name);
         if (wanted.Count == 0)
             break;

@@ -7,7 +7,7 @@ internal abstract class PublishedGame : IBenchmark
 {
     private const int Starts = 6;
 
-    /// <summary>To publish takes longer than to measure, so all share one program.</summary>
+    /// <summary>Publishing takes longer than measuring, so it is done once for all.</summary>
     private static readonly Lazy<string> Program = new(Publish);
 
     public abstract IReadOnlyList<string> Names { get; }
@@ -17,7 +17,7 @@ internal abstract class PublishedGame : IBenchmark
         var (folder, screen) = (Program.Value, new VirtualScreen());
         try
         {
-            // The very first start leads past the menu. From the second one on, there is a game to continue.
+            // The first start of all shows no menu. From the second one on, there is a game to continue.
             using (var game = new RunningGame(folder, screen))
             {
                 game.Until(() => ShowsCountry(screen));

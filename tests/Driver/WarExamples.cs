@@ -48,7 +48,7 @@ public static partial class Examples
         return services.Get<IWorldWarManager>().AttackWorldUnitToCountry(unit, target, default, armyPower: 0);
     }
 
-    /// <summary>The player may have won the usual one in an earlier example.</summary>
+    /// <summary>The usual enemy may have been conquered in an earlier example.</summary>
     private static string Enemy(Container services)
     {
         var me = services.Get<IWorldPlayersManager>().GetMyPlayerData();

@@ -45,7 +45,7 @@ public sealed class WorldPlayersTests : IDisposable
                 select (country.Name, neighbour.Name, Difference(colourOf[country.Key], colourOf[neighbour.Key])),
                 pair => Assert.True(pair.Item3 >= 60, $"{pair}"));
 
-            // Nor are the largest empires, which meet in the end.
+            // So do those of the largest empires, which meet late in the game.
             string[] conquerors = ["brazil", "china", "indonesia", "iran", "mexico", "nigeria", "poland"];
             var empires = conquerors.Select(name => (Name: name, Colour: colourOf[name + "_country"])).ToList();
             empires.Add(("me", mine));

@@ -231,8 +231,8 @@ public static class EventSets
             RangeTimeToStartEvent = new { X = 220, Y = 360 },
             DelayTimePerStartGameToActiveEventTimer = 300,
 
-            // The price lets the bank raise the whole income, which it doesn't do for the player. So these are 10 to 20 seconds of his real
-            // income after ten minutes, and a minute or two after an hour.
+            // The price is based on the income including the bonuses of the bank, which the player doesn't get. So these are 10 to 20
+            // seconds of his real income after ten minutes, and a minute or two after an hour.
             RangePriceCalculationMultiplierDependingOnProfitPerMinute = new { X = 0.08, Y = 0.18 },
         });
 

@@ -42,7 +42,7 @@ public static class ExplorationSets
             BusinessRewardAmount = 300,
             BusinessRewardResourcesAmount = 8,
 
-            // For each explorer. Ten of them still visit a country four or five times before it is an ally.
+            // For each explorer. Ten of them have to visit a country four or five times until it is an ally.
             PositiveRelationsImpact = 2,
             NegativeRelationsImpact = -10,
             RiskToBeingSpotted = 0.3,

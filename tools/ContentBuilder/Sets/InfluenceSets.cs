@@ -10,7 +10,7 @@ public static class InfluenceSets
     private const double RevoltShare = 0.6;
 
     /// <summary>
-    /// Taken from the usual chance of a revolt, 65%. So it is a gamble at first, and the faith is a slower way than war.
+    /// Subtracted from the usual chance of a revolt, 65%. So a revolt is a gamble at first, and faith is a slower way than war.
     /// </summary>
     private const double Doubts = 0.35;
 

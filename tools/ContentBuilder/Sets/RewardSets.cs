@@ -21,8 +21,8 @@ public static class RewardSets
         ResourceKeys.AICore,
     ];
 
-    // Enough for one hour of play a day. What takes longer brings more books. No task asks for a war, or it would close the last reward to
-    // whoever plays in peace.
+    // Enough for one hour of play a day. Tasks that take longer bring more books. None of them asks for a war, since peaceful players
+    // should be able to get the last reward, too.
     private static readonly (string Key, string Icon, string Text, int Target, int Books)[] Tasks =
     [
         ("BuyChurch", "byzantin-temple", "Build a temple", 3, 2),

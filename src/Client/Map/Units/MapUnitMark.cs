@@ -31,7 +31,7 @@ public sealed class MapUnitMark : MapMark
     /// <summary>Units of the screen for each unit of the map, at the farthest zoom from which ships are seen.</summary>
     private const float UnitFromAfar = 10.8f;
 
-    /// <summary>Units of the map in which a ship looks for the open sea, in so many directions.</summary>
+    /// <summary>How far a ship looks for the open sea, in units of the map, and in how many directions.</summary>
     private const int FarthestLook = 3;
     private const int Directions = 16;
 
@@ -107,7 +107,7 @@ public sealed class MapUnitMark : MapMark
 
     public event Action<PlayerWorldArmyUnitData>? OnClicked;
 
-    /// <summary>The pivots that it can have, the best one first.</summary>
+    /// <summary>The pivots between which it can choose, the best one first.</summary>
     public IReadOnlyList<Vector2> Berths { get; }
 
     public PlayerWorldArmyUnitData Unit { get; }
@@ -134,7 +134,7 @@ public sealed class MapUnitMark : MapMark
     }
 
     /// <summary>
-    /// The pivots with which a ship lies in the water when it is seen from afar. First the one right beside the coast, then those that
+    /// The pivots with which a ship lies in the water at the farthest zoom. First comes the one right beside the coast, then those that
     /// leave room for others.
     /// </summary>
     public static IReadOnlyList<Vector2> FindBerths(WorldMap map, Vector2 place)

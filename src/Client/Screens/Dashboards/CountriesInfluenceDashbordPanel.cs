@@ -22,9 +22,7 @@ public sealed partial class CountriesInfluenceDashbordPanel : BaseTableDashboard
 {
     private const int ShareColumn = 3;
 
-    /// <summary>
-    /// Smaller shares of others are 0% in the table, and left out like all that is 0: most countries know one faith only.
-    /// </summary>
+    /// <summary>Smaller shares would be shown as 0%, and are left out like all zeros: in most countries there is only one faith.</summary>
     private const double LeastShare = 0.005;
 
     private readonly Table<Faith> _table;

@@ -77,7 +77,7 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
         return sheet;
     }
 
-    /// <summary>The player's leader before his land.</summary>
+    /// <summary>The player's leader in front of a picture of his home.</summary>
     private CountryScenery ComposeHome()
     {
         var info = CountryFacts.Info.Of(PlayerFacts.Home);

@@ -131,7 +131,7 @@ public sealed partial class CountryPlayersInfluencPieGraphView : Widget
 
     public CountryPlayersInfluencPieGraphView(CountryView country)
     {
-        // At home there is room where abroad the benefits stand.
+        // At home no benefits are shown beside the chart, so it can be larger.
         country.Follow(CountryFacts.IsHome, isHome => Width = Height = isHome ? 320 : 240);
         Add(_pieGraph);
         Add(new Column

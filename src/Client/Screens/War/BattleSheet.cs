@@ -119,7 +119,9 @@ public sealed partial class BattleSheet : Sheet
     /// <summary>The row of the score, hidden where the fights below are enough.</summary>
     public Column Score { get; } = new();
 
-    /// <summary>The country that was fought for, behind the headline, and behind all of it while the reasons are hidden.</summary>
+    /// <summary>
+    /// The country that was fought for. Its picture lies behind the headline, or behind the whole result while the reasons are hidden.
+    /// </summary>
     public CardPicture View { get; } = new()
     {
         Floats = true,

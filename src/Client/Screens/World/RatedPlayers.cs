@@ -231,7 +231,7 @@ public sealed class PlayerWorldChartItemView : Button
 
     public ProgressBar RateBar { get; } = new() { Thickness = 5, Height = 5 };
 
-    /// <summary>What the player has; where only his share counts, that.</summary>
+    /// <summary>The number itself, or the player's share where only that counts.</summary>
     public Label CountText { get; } = new() { Style = MyName with { EvenFigures = true }, Align = TextAlign.End };
 
     public Label RateText { get; } = new() { Style = Text.Small with { Size = 16, LineHeight = 1.1f }, Align = TextAlign.End };

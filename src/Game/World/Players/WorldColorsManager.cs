@@ -59,8 +59,8 @@ public sealed partial class WorldColorsManager : IWorldColorsManager, ICustomDat
     private const double FromPlayer = 70;
 
     /// <summary>
-    /// Added to the share of a country's turns in which it attacks, for its rank among the powers: one that never attacks may be attacked
-    /// and strike back.
+    /// Added to the share of a country's turns in which it attacks. A country that never attacks may still conquer others after it was
+    /// attacked.
     /// </summary>
     private const double Peaceful = 0.01;
 
@@ -119,7 +119,7 @@ public sealed partial class WorldColorsManager : IWorldColorsManager, ICustomDat
                 powers.Add((colour.ToEye(), 1));
         }
 
-        // Who attacks often conquers most, and his money helps more than his people.
+        // Countries that attack often conquer most, and money helps them more than population.
         double PowerOf(PlayerData player)
         {
             var income = _settings.GetBaseIncomePerCountry(player.BaseCountryKey);
