@@ -2,7 +2,9 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using Foundation.Randoms;
 using Foundation.Values;
+using Game.ComputerPlayers;
 using Game.Configuration.Keys;
+using Game.NewGame;
 using Game.NewGame.CustomGames;
 using Game.Progress.Leaders;
 using Game.World.Countries;
@@ -45,9 +47,16 @@ public sealed class WorldPlayersTests : IDisposable
                 select (country.Name, neighbour.Name, Difference(colourOf[country.Key], colourOf[neighbour.Key])),
                 pair => Assert.True(pair.Item3 >= 60, $"{pair}"));
 
-            // So do those of the largest empires, which meet late in the game.
-            string[] conquerors = ["brazil", "china", "indonesia", "iran", "mexico", "nigeria", "poland"];
-            var empires = conquerors.Select(name => (Name: name, Colour: colourOf[name + "_country"])).ToList();
+            // So do those of the richest countries that attack, whose empires meet late in the game.
+            var settings = played.Get<IGameplaySettingsDataManager>();
+            var empires = played.Get<IGameTurnsDataManager>().GetSettingsData().CountryAIData
+                .Where(country => colourOf.ContainsKey(country.CountryKey)
+                    && country.AIBehaviorData.Exists(turn =>
+                        turn is { AIBehaviorTemplate: AIBehaviourTemplate.Aggressive, AIBehaviorTemplateChance: > 0 }))
+                .OrderByDescending(country => settings.GetBaseIncomePerCountry(country.CountryKey))
+                .Take(5)
+                .Select(country => (Name: country.CountryKey, Colour: colourOf[country.CountryKey]))
+                .ToList();
             empires.Add(("me", mine));
             Assert.All(
                 from one in empires
