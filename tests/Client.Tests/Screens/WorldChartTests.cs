@@ -117,7 +117,7 @@ public sealed class WorldChartTests : IDisposable
         Assert.Contains("1 + 1 ally of 171 countries", _player.Texts());
         Assert.Equal(Standing.Friend, StandingOfDenmark());
 
-        Befriend("denmark", 80);
+        Befriend("denmark", 100);
         _player.Wait(0.5);
         Assert.Contains("1 + 2 allies of 171 countries", _player.Texts());
         Assert.Equal(Standing.Ally, StandingOfDenmark());
