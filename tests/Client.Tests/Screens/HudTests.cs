@@ -94,7 +94,7 @@ public sealed class HudTests : IDisposable
         _player.Until(() => _player.Texts().Contains("all armies"));
         _player.Click("all armies");
         _player.Wait(0.3);
-        Assert.Contains("Tick countries to hire for them together.", _player.Texts());
+        Assert.Contains("Tick countries to hire for them together. Only soldiers at home can attack.", _player.Texts());
     }
 
     [Fact]

@@ -10,7 +10,6 @@ public static partial class Terms
     public const string FreePlaces = "ARMY_SHEET/free_places";
     public const string HireMax = "ARMY_SHEET/hire_max";
     public const string GuardsOnly = "ARMY_SHEET/guards_only";
-    public const string GuardsOnlyInTable = "ARMY_SHEET/guards_only_in_table";
     public const string HitsWith = "ARMY_SHEET/hits_with";
     public const string Hospital = "ARMY_SHEET/hospital";
     public const string HospitalChance = "ARMY_SHEET/hospital_chance";

@@ -60,7 +60,6 @@ public abstract partial class BaseBattleResultScreen : GameScreen, IInputCanClos
         _sheet.IsUnfolded = false;
         _battle.Init(battle);
         var country = battle.DefenceCountryBattleResult.MainCountry;
-        _sheet.View.Picture = _world.Catalogue.GetCountrySettingsDataByKey(country.Key)?.CountryTitleFullImage;
         var colonies = (battle.ColoniesTaken.Count > 0 ? battle.ColoniesTaken : battle.ColoniesFreed)
             .Select(_world.Texts.GetCountryNameInText)
             .ToList();
@@ -88,11 +87,7 @@ public abstract partial class BaseBattleResultScreen : GameScreen, IInputCanClos
     protected override Widget Compose()
     {
         _sheet.HeadlineText.Colour = IsVictory ? Theme.Gold : Theme.Pale;
-        (_sheet.View.Active, _sheet.View.IsInMourning, _sheet.View.Shade) = (true, !IsVictory, IsVictory ? 0.3f : 0.45f);
-        foreach (var text in (ReadOnlySpan<Label>)[_sheet.HeadlineText, _sheet.SentenceText])
-            (text.Outline, text.OutlineWidth) = (Theme.Ground, 3);
-
-        _sheet.SentenceText.Colour = Theme.Bright;
+        (_sheet.View.IsInMourning, _sheet.View.Shade) = (!IsVictory, IsVictory ? 0.3f : 0.45f);
         _sheet.SentenceText.Add(_allColonies);
         _sheet.BelowSentence.Add(_gains);
         _sheet.BelowSentence.Add(_conquest);

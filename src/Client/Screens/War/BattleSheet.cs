@@ -102,9 +102,20 @@ public sealed partial class BattleSheet : Sheet
     {
         Style = Text.Logo with { Size = 66, Spacing = -0.02f, LineHeight = 1.1f },
         Align = TextAlign.Middle,
+        Outline = Theme.Ground,
+        OutlineWidth = 3,
     };
 
-    public Label SentenceText { get; } = new() { Style = Text.Prose, Align = TextAlign.Middle, Lines = 0, Margin = new Edges(0, 8, 0, 0) };
+    public Label SentenceText { get; } = new()
+    {
+        Style = Text.Prose,
+        Colour = Theme.Bright,
+        Align = TextAlign.Middle,
+        Lines = 0,
+        Margin = new Edges(0, 8, 0, 0),
+        Outline = Theme.Ground,
+        OutlineWidth = 3,
+    };
 
     public Column BelowSentence { get; } = new();
 
@@ -128,7 +139,7 @@ public sealed partial class BattleSheet : Sheet
         Anchors = Anchors.TopEdge,
         Margin = new Edges(-Inside.Left, -Inside.Top, -Inside.Right, 0),
         Corner = 0,
-        Active = false,
+        Shade = 0.6f,
     };
 
     /// <summary>Shows and hides the reasons.</summary>
@@ -145,6 +156,9 @@ public sealed partial class BattleSheet : Sheet
             field = value;
             FightsButton.Icon = value ? Icons.Up : Icons.Down;
             View.Height = value ? LowView : HighView;
+
+            // A forecast has more lines above its table, and they would reach beyond the low picture.
+            View.Active = !(value && _isForecast);
             _countryBattleCompareView.Scrolled = default;
             foreach (var reason in _reasons)
                 reason.Active = value;
@@ -160,7 +174,9 @@ public sealed partial class BattleSheet : Sheet
         if (BattleFacts.IsDefending.Read(_world, battle))
             (mine, theirs) = (theirs, mine);
 
-        _target.Init(battle.DefenceCountryBattleResult.MainCountry);
+        var target = battle.DefenceCountryBattleResult.MainCountry;
+        View.Picture = _world.Catalogue.GetCountrySettingsDataByKey(target.Key)?.CountryTitleFullImage;
+        _target.Init(target);
         _battle.Init(battle);
         _myView.Show(BattleFacts.Mine.Read(_world, battle)!, mine);
         _theirView.Show(BattleFacts.Enemy.Read(_world, battle)!, theirs);

@@ -83,7 +83,14 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         _battle.Follow(ForecastFacts.TakeNote, text => ColonizeButton.Note = text ?? "");
         _battle.Follow(ForecastFacts.Free, text => LiberateButton.Caption = text ?? "");
         _battle.Follow(ForecastFacts.FreeNote, text => LiberateButton.Note = text ?? "");
-        _sheet.BelowSentence.Add(_battle.Show(ForecastFacts.Relation, new Label { Style = Text.Muted, Align = TextAlign.Middle }));
+        _sheet.BelowSentence.Add(_battle.Show(ForecastFacts.Relation, new Label
+        {
+            Style = Text.Muted,
+            Colour = Theme.Pale,
+            Align = TextAlign.Middle,
+            Outline = Theme.Ground,
+            OutlineWidth = 3,
+        }));
         foreach (var part in (ReadOnlySpan<Widget>)
         [
             ArmyButton,

@@ -85,6 +85,7 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
     {
         Verb = Terms.SendEnough,
         ShowsSavings = false,
+        IsAnswer = true,
         Height = ButtonLook.Answer.Height,
     };
 
@@ -129,7 +130,7 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
             _card.More.Add(part);
 
         AnswerButton.Term = Terms.Continue;
-        _card.Answers = [_hireButton, AnswerButton];
+        _card.Answers = [AnswerButton, _hireButton];
         _hireButton.OnOfferShown += ShowBestAnswer;
         return _card;
     }
