@@ -25,7 +25,7 @@ public sealed class EveryScreenTests
     private const double LeastContrast = 4.5;
 
     private (int Width, int Height)[] _shapes = [(1280, 720), (1280, 800), (1024, 768), (1720, 720)];
-    private double _secondsToSee = ComesUnasked.SecondsToSee;
+    private double _secondsToSee = ClickGuard.SecondsToSee;
     private Func<SceneObject, Stage, IEnumerable<string>> _findFaults = FaultsOn;
 
     private readonly HashSet<Type> _seen = [];

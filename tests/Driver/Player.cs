@@ -248,7 +248,7 @@ public sealed class Player : IDisposable
     /// <summary>Waits until the widget takes clicks (new pop-ups ignore them for a moment), then clicks.</summary>
     public void Click(Widget widget, PointerButton button = PointerButton.Left)
     {
-        while (Stage.IsDeaf || IsStillComing(widget) || !TimeToRead.IsOverFor(widget))
+        while (Stage.IsDeaf || !ClickGuard.IsOverFor(widget))
             Frame();
 
         MoveTo(widget);
@@ -298,7 +298,7 @@ public sealed class Player : IDisposable
 
     public void Press(Key key)
     {
-        while (Stage.IsDeaf || !TimeToRead.IsOverFor(Stage.Keyboard.Focus))
+        while (Stage.IsDeaf || !ClickGuard.IsOverFor(Stage.Keyboard.Focus))
             Frame();
 
         Frame(FrameLength, () => Stage.Keyboard.Press(key));
@@ -379,14 +379,5 @@ public sealed class Player : IDisposable
         }
 
         return !widget.IsClippedAway;
-    }
-
-    /// <summary>Whether the part belongs to something that hasn't opened yet and takes no clicks.</summary>
-    private static bool IsStillComing(SceneObject? part)
-    {
-        while (part is not null && (part is not Widget { IsPassedThrough: true } || part.Get<ComesUnasked>() is null))
-            part = part.Parent;
-
-        return part is not null;
     }
 }

@@ -64,7 +64,7 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
             Padding = new Edges(10, 0),
             Active = false,
             Children = [_item],
-            Components = [new ComesUnasked()],
+            Components = [new ClickGuard { IsUnasked = true }],
         };
         _shown.OnClick += ShowPlace;
         NewsButton.OnClick += () => _screens.ShowNewsScreen();

@@ -201,7 +201,7 @@ public sealed partial class NotificationView : Component
             Name = "Notification",
             Padding = new Edges(20, 12, 12, 12),
             Children = [new Row { Gap = 14, Children = [view.TextField, view.CloseButton] }],
-            Components = [view, new ComesUnasked()],
+            Components = [view, new ClickGuard { IsUnasked = true }],
         };
     }
 

@@ -2,6 +2,7 @@ using Client.Map.Battles;
 using Client.Screens.Diplomacy;
 using Client.Screens.Finances;
 using Client.Screens.GameOver;
+using Client.Screens.Policies;
 using Client.Screens.Shop;
 using Client.Screens.Trade;
 using Client.Screens.Treasures;

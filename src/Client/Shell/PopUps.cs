@@ -83,7 +83,7 @@ public abstract class BasePopUp : Component, IPopUp
         else
         {
             place.Add(new Appearing());
-            place.Add(new ComesUnasked());
+            place.Add(new ClickGuard { IsUnasked = true });
         }
 
         if (HoldsTime)

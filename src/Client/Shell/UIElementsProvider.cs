@@ -9,7 +9,9 @@ using Engine.Screens;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Time;
+using Game.Military.War;
 using Game.Progress.Tutorial;
+using Game.World.Players;
 
 namespace Client.Shell;
 
@@ -50,8 +52,13 @@ public interface IUIElementsProvider
     Task WaitUntilMapSeen(CancellationToken token = default, double patience = UIElementsProvider.Patience, bool isUrgent = false);
 
     /// <summary>
+    /// The same for what has time: it also waits until none of the player's countries is in a battle. Others may go first meanwhile.
+    /// </summary>
+    Task WaitForPeace(CancellationToken token);
+
+    /// <summary>
     /// For what opens over everything without the queue, such as the end of a battle: it takes no clicks and no keys for a moment. The
-    /// queue does so by itself. Small cards have <see cref="ComesUnasked"/>.
+    /// queue does so by itself. Small cards have <see cref="ClickGuard"/>.
     /// </summary>
     void LetSee();
 }
@@ -85,10 +92,15 @@ public sealed partial class UIElementsProvider : IUIElementsProvider, ITickable
     /// </summary>
     private const double SecondsToNotice = 1.5, MostSecondsToNotice = 3;
 
+    /// <summary>Real seconds from one look at the battles to the next: an empire has many countries.</summary>
+    private const double SecondsBetweenLooks = 0.25;
+
     private readonly List<object> _queue = [];
     [Service] private IGameplayScreensManager _screens;
     [Service] private IGameplayPopUpsManager _popUps;
     [Service] private ITutorialService _tutorial;
+    [Service] private IWorldWarManager _wars;
+    [Service] private IWorldPlayersManager _players;
     [Service] private Foreground _foreground;
     [Service] private Stage _stage;
     [Service] private Clock _clock;
@@ -109,6 +121,8 @@ public sealed partial class UIElementsProvider : IUIElementsProvider, ITickable
         && _screens.AllOpenedScreens.All(static screen => screen is GameplayScreen);
 
     public bool IsShowRunning => _shows > 0;
+
+    private bool IsFighting => _players.GetMyPlayerData().GetAllCountriesKeys().Exists(_wars.IsCountryInvolvedInBattle);
 
     private bool IsMapSeen => _foreground.Top is null && !IsShowRunning && !_tutorial.IsAnyTutorialActive;
 
@@ -196,6 +210,18 @@ public sealed partial class UIElementsProvider : IUIElementsProvider, ITickable
         }
     }
 
+    public async Task WaitForPeace(CancellationToken token)
+    {
+        do
+        {
+            while (IsFighting)
+                await Delay.Real(SecondsBetweenLooks, token);
+
+            await WaitUntilMapSeen(token);
+        }
+        while (IsFighting);
+    }
+
     public void LetSee() => LetSeeInFront().Forget();
 
     public IReadOnlyList<IScreen> GetAllOpenedScreens() => _screens.AllOpenedScreens;
@@ -209,7 +235,7 @@ public sealed partial class UIElementsProvider : IUIElementsProvider, ITickable
 
         // Only if something has really opened: some of those that waited have nothing to show any more.
         if (_foreground.Top is not null || _tutorial.IsAnyTutorialActive)
-            (_isOpenByItself, _deafUntil) = (true, _clock.RealTime + ComesUnasked.SecondsToSee);
+            (_isOpenByItself, _deafUntil) = (true, _clock.RealTime + ClickGuard.SecondsToSee);
 
         // Something else may open meanwhile, and then the clicks are ignored for longer.
         var (clicks, latest) = (_stage.Pointer.UnheardClicks, _clock.RealTime + MostSecondsToNotice);

@@ -83,7 +83,7 @@ public sealed partial class NoticeCard : Button
             Children = [IconImage, new Column { Grow = 1, Gap = 2, Children = [CaptionText, TitleText, AboutText, Bar, NextButton] }],
         });
         Add(new Appearing());
-        Add(new ComesUnasked());
+        Add(new ClickGuard { IsUnasked = true });
         Add(new Warning(this));
         Add(_reading);
     }

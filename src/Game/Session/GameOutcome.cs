@@ -14,6 +14,9 @@ public sealed partial class GameOutcome : BaseDisposableEventSubscriber, IInitia
     [Service] private IWorldPlayersManager _players;
     [Service] private IDiplomaticRelationsService _relations;
 
+    /// <summary>While a world is loaded, its countries and relations change without anyone having won or lost.</summary>
+    private bool HasBegun => _game.GameTimer.IsStarted;
+
     public void Initialize() => EnsureSubscribed();
 
     protected override void SubscribeToEvents()
@@ -32,7 +35,7 @@ public sealed partial class GameOutcome : BaseDisposableEventSubscriber, IInitia
 
     private void LoseWithHomeCountry(PlayerData loser, PlayerCountryData country)
     {
-        if (loser == _players.GetMyPlayerData() && country.Key == loser.BaseCountryKey)
+        if (HasBegun && loser == _players.GetMyPlayerData() && country.Key == loser.BaseCountryKey)
             _game.LoseGame();
     }
 
@@ -43,7 +46,7 @@ public sealed partial class GameOutcome : BaseDisposableEventSubscriber, IInitia
     /// <summary>Every country has to belong to the player, or to be the home of a player who follows him.</summary>
     private void WinWithTheWorld(string playerKey)
     {
-        if (playerKey == _players.GetMyPlayerData().Key && _countries.GetAllWorldCountriesData().TrueForAll(IsHis))
+        if (HasBegun && playerKey == _players.GetMyPlayerData().Key && _countries.GetAllWorldCountriesData().TrueForAll(IsHis))
             _game.WonGame();
 
         bool IsHis(PlayerCountryData country) =>

@@ -9,8 +9,10 @@ using Engine.Widgets;
 using Foundation.Storage;
 using Foundation.Texts;
 using Foundation.Time;
+using Game.Military.War;
 using Game.Progress.Tutorial;
 using Game.Session;
+using Game.World.Players;
 using Worlds;
 
 namespace Client.Tests.Screens;
@@ -34,6 +36,8 @@ public sealed class OnTopTests : IDisposable
     {
         var services = _player.Program.Services;
         services.Add(_tutorial).As<ITutorialService>();
+        services.Add(StandIn.For<IWorldWarManager>()).As<IWorldWarManager>();
+        services.Add(StandIn.For<IWorldPlayersManager>()).As<IWorldPlayersManager>();
         services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
         services.Add(_time).AsAll();
         services.Add(_sounds).As<IWidgetSounds>();

@@ -213,8 +213,9 @@ public sealed class PoliciesTests : IDisposable
     {
         var me = _world.Get<IWorldPlayersManager>().GetMyPlayerData();
         var request = AskForHelp();
-        me.Balance = request.PriceForResolved / 2;
         _player.Until(_screens.IsScreenOpened<WorldCountryEventScreen>);
+        me.Balance = request.PriceForResolved / 2;
+        _player.Wait(0.2);
         var card = _screens.GetUIScreen<WorldCountryEventScreen>()!;
         Assert.True(_time.IsPaused() && !card.ResolveButton.IsInteractable);
         Assert.Contains("You have ", card.ResolveButton.Note);
@@ -243,8 +244,10 @@ public sealed class PoliciesTests : IDisposable
         Assert.Null(_world.Get<IWorldCountriesEventsManager>().GetCurrentStartedWorldCountryEvent());
 
         // Again he can't help, but he has more by now.
-        me.Balance = AskForHelp().PriceForResolved / 2;
+        request = AskForHelp();
         _player.Until(() => card.IsOpen);
+        me.Balance = request.PriceForResolved / 2;
+        _player.Wait(0.2);
         Assert.EndsWith("You have " + Money.Write(me.Balance), card.ResolveButton.Note);
     }
 

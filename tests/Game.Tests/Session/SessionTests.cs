@@ -118,6 +118,24 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
+    public void A_game_that_has_not_begun_is_not_lost()
+    {
+        using var services = new Container(_game.Program);
+        services.AddWorld();
+        using (_game.Loop.Enter())
+            services.Start();
+
+        var (session, me) = (services.Get<IGameManager>(), _game.World.Player!);
+        session.OnLostGame += () => _calls.Add("lost");
+        Assert.True(_game.Wait(session.InitGameAsync));
+
+        services.Get<IWorldCountriesManager>().ColonizeCountry("france_country_ai_player", me.BaseCountryKey);
+
+        Assert.Empty(_calls);
+        Assert.True(session.IsWorthSaving);
+    }
+
+    [Fact]
     public void The_world_is_won_when_every_country_is_owned_or_follows()
     {
         var relations = StandIn.For<IDiplomaticRelationsService>();

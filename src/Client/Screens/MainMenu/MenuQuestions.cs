@@ -17,7 +17,7 @@ public class MenuQuestion : Panel
         QuestionText.Term = term;
         Add(new Row { Gap = 12, Children = [QuestionText, no, yes] });
         Add(new Appearing());
-        Add(new ComesUnasked());
+        Add(new ClickGuard { IsUnasked = true });
     }
 
     protected Label QuestionText { get; } = new() { Style = Text.Muted, Margin = new Edges(0, 0, 12, 0) };

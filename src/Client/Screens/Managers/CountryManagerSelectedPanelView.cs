@@ -72,8 +72,8 @@ public sealed partial class CountryManagerSelectedPanelView : Box
         CallBackButton.OnClick += () => _managers.SuspendManagerFromCountry(Manager.Key, CountryKey);
 
         // After a click another button appears in the same place, and a double click must not press that, too.
-        SendButton.Add(new TimeToRead());
-        CallBackButton.Add(new TimeToRead());
+        SendButton.Add(new ClickGuard());
+        CallBackButton.Add(new ClickGuard());
     }
 
     public PurchaseButton ImproveButton { get; } = new() { Height = 56, Verb = Terms.ImproveManager, IsSecond = true };

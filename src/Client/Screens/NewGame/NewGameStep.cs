@@ -26,7 +26,7 @@ public abstract partial class NewGameStep : GameScreen, IInputCanClosedUI
         RadiusBelow = Theme.PanelRadius - 1,
     };
 
-    private readonly TimeToRead _timeToRead = new();
+    private readonly ClickGuard _guard = new();
     [Service] private Keyboard _keyboard;
     [Service] private Tweens _tweens;
     private bool _leadsOn;
@@ -116,7 +116,7 @@ public abstract partial class NewGameStep : GameScreen, IInputCanClosedUI
 
     protected override void WhenCreated()
     {
-        Owner.Add(_timeToRead);
+        Owner.Add(_guard);
         BackButton.OnClick += Close;
         ContinueButton.OnClick += GoOn;
         OnClosed += (_, _) =>
@@ -130,7 +130,7 @@ public abstract partial class NewGameStep : GameScreen, IInputCanClosedUI
     {
         if ((_keyboard.WentDown(Engine.Input.Key.Enter) || _keyboard.WentDown(Engine.Input.Key.PadEnter))
             && ContinueButton.IsInteractable
-            && _timeToRead.IsOver)
+            && _guard.IsOver)
             GoOn();
     }
 }

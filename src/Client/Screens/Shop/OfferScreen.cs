@@ -2,6 +2,7 @@ using Client.Screens.World;
 using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
+using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Storage;
@@ -69,7 +70,7 @@ public sealed partial class OfferScreen : CardScreen, IInputCanClosedUI
 }
 
 /// <summary>Shows the offers after the first conquests, and the managers that came with one.</summary>
-public sealed partial class OffersHandler : QuietOpener
+public sealed partial class OffersHandler : Component
 {
     /// <summary>Numbers of colonies at which an offer opens.</summary>
     private const int ColoniesForStarterPack = 1;
@@ -77,6 +78,7 @@ public sealed partial class OffersHandler : QuietOpener
     private const int ColoniesBetweenOffers = 5;
 
     [Service] private IGlobalSaveService _saves;
+    [Service] private IUIElementsProvider _view;
     [Service] private IEntitlements _entitlements;
     [Service] private GrantedGoodsHandler _goods;
     [Service] private IGameplayScreensManager _screens;
@@ -112,7 +114,7 @@ public sealed partial class OffersHandler : QuietOpener
         if (key == OfferKeys.StarterPack && save.IsStarterPackOfferShowed)
             return;
 
-        await WaitForPeace();
+        await _view.WaitForPeace(Owner.WhileAlive);
         _screens.ShowOfferScreen(SpecialOffer.All.First(offer => offer.Key == key));
         if (key != OfferKeys.StarterPack)
             return;

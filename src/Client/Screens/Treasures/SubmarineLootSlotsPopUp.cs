@@ -20,7 +20,7 @@ public sealed partial class SubmarineLootSlotsPopUp : AsyncSingleButtonPopUp, II
     private readonly Label _resourcesNote = new() { Style = Text.Muted };
     private readonly Label _moneyText = new() { Style = Text.Title };
     private readonly LaunchIcon _coins = new();
-    private readonly TimeToRead _timeToRead = new();
+    private readonly ClickGuard _guard = new();
     [Service] private WorldSources _world;
     [Service] private ISubmarineLootSlotsService _slots;
     [Service] private LaunchIconController _flights;
@@ -53,8 +53,8 @@ public sealed partial class SubmarineLootSlotsPopUp : AsyncSingleButtonPopUp, II
         Machine.OnColumnStopped += ShowSum;
         Machine.OnSpinFinished += OpenButton;
         SpinButton.OnClick += Turn;
-        SpinButton.Add(_timeToRead);
-        AnswerButton.Add(new TimeToRead());
+        SpinButton.Add(_guard);
+        AnswerButton.Add(new ClickGuard());
         (AnswerButton.Width, AnswerButton.Height, AnswerButton.Active, AnswerButton.Interactable) = (280, 76, false, false);
         AnswerButton.Term = Terms.CollectTreasure;
         ShowSum();
@@ -141,7 +141,7 @@ public sealed partial class SubmarineLootSlotsPopUp : AsyncSingleButtonPopUp, II
     private void ShowSpin()
     {
         SpinButton.Term = Terms.TurnFaster;
-        _timeToRead.Begin();
+        _guard.Begin();
     }
 
     private void ShowSum()

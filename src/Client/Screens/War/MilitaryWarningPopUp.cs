@@ -73,7 +73,7 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
     private static readonly Fact<MilitaryWarningArgs, string?> Title = new((world, warning) => warning.Sentence(world));
 
     private readonly PopUpCard _card = new() { Width = 880, View = { Height = 166, Shade = 0.25f } };
-    private readonly TimeToRead _timeToRead = new() { Seconds = ComesUnasked.SecondsToSee };
+    private readonly ClickGuard _guard = new() { Seconds = ClickGuard.SecondsToSee };
     private readonly FactsView<MilitaryWarningArgs> _warning = new();
     private readonly Label _timeText = new() { Style = Text.Strong, Colour = Theme.Bright, Outline = Theme.Ground, OutlineWidth = 3 };
     private readonly Label _scoreText = new() { Style = Text.BigFigure, Align = TextAlign.Middle };
@@ -112,7 +112,7 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
     public void Init(MilitaryWarningArgs warning)
     {
         _shown = warning;
-        _timeToRead.Begin();
+        _guard.Begin();
         _fold.Fold();
         _warning.Init(warning);
         _hireButton.Purchase = _shop.Sell(new DefenceShopItemData(warning.DefenderData.Key, warning.AttackerData.Key));
@@ -122,7 +122,7 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
     protected override Widget Compose()
     {
         LeaderHead.Compose(_card, _warning, Attacker, Face, _timeText);
-        _card.Add(_timeToRead);
+        _card.Add(_guard);
         _warning.Show(Title, _card.TitleText);
         _card.Add(_warning);
         _card.More.Margin = new Edges(0, 12, 0, 0);

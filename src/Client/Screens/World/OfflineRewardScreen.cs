@@ -1,16 +1,17 @@
-using System.Globalization;
 using Client.Advertising;
 using Client.Hud;
 using Client.Shell;
 using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
+using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Economy.Resources;
 using Game.Rewards.Daily;
+using System.Globalization;
 
 namespace Client.Screens.World;
 
@@ -89,11 +90,12 @@ public sealed partial class OfflineRewardScreen : CardScreen, IInputCanClosedUI
 /// <summary>
 /// Shows a returning player what his countries have saved. As long as that is nothing, a small card beside the map is enough.
 /// </summary>
-public sealed partial class OfflineRewardHandler : QuietOpener
+public sealed partial class OfflineRewardHandler : Component
 {
     private const double SecondsToSee = 12;
 
     [Service] private IOfflineRewardService _reward;
+    [Service] private IUIElementsProvider _view;
     [Service] private IGameplayScreensManager _screens;
 
     protected override void WhenCreated() => _reward.OnOfflineRewardOffered += Open;
@@ -106,7 +108,7 @@ public sealed partial class OfflineRewardHandler : QuietOpener
     {
         if (_reward.IsReady)
         {
-            await WaitForPeace();
+            await _view.WaitForPeace(Owner.WhileAlive);
             _screens.ShowOfflineRewardScreen();
         }
         else if (_screens.GetUIScreen<GameplayScreen>() is { } frame)

@@ -2,6 +2,7 @@ using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
+using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Time;
@@ -64,9 +65,10 @@ public sealed partial class StorylineNewChapterPopup : AsyncSingleButtonPopUp, I
 }
 
 /// <summary>Opens each new chapter, and the current one at the start of a game.</summary>
-public sealed partial class StorylineNewChapterHandler : QuietOpener
+public sealed partial class StorylineNewChapterHandler : Component
 {
     [Service] private IStorylineService _story;
+    [Service] private IUIElementsProvider _view;
     [Service] private IGameplayPopUpsManager _popUps;
     private bool _isWaiting;
 
@@ -86,7 +88,7 @@ public sealed partial class StorylineNewChapterHandler : QuietOpener
 
         // The year is announced a moment before the first lesson, which has to come first.
         await Frames.Next(Owner.WhileAlive);
-        await WaitForPeace();
+        await _view.WaitForPeace(Owner.WhileAlive);
         _isWaiting = false;
 
         // Another one may have begun meanwhile.

@@ -1,16 +1,17 @@
-using System.Numerics;
 using Client.Advertising;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
+using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Time;
 using Game.Economy.Resources;
 using Game.Events.Story;
 using Game.Texts;
+using System.Numerics;
 
 namespace Client.Screens.World;
 
@@ -112,9 +113,10 @@ public sealed partial class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanC
 }
 
 /// <summary>Keeps dated events waiting until the player has time for them.</summary>
-public sealed partial class TimedEventsHandler : QuietOpener
+public sealed partial class TimedEventsHandler : Component
 {
     [Service] private ITimedEventsService _events;
+    [Service] private IUIElementsProvider _view;
     [Service] private IGameplayPopUpsManager _popUps;
 
     protected override void WhenCreated() => _events.OnTimedEventDue += Open;
@@ -125,7 +127,7 @@ public sealed partial class TimedEventsHandler : QuietOpener
 
     private async Task OpenInPeace(TimedEvent happening)
     {
-        await WaitForPeace();
+        await _view.WaitForPeace(Owner.WhileAlive);
         if (_events.Begin(happening))
             _popUps.ShowTimedEventPopUp(happening);
     }

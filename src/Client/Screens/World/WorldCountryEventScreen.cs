@@ -4,11 +4,14 @@ using Client.Views;
 using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
+using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Randoms;
 using Foundation.Services;
-using Game.Events.Countries;
+using Foundation.Time;
 using Game.Economy.Money;
+using Game.Events.Countries;
+using Game.World.Countries;
 using Game.World.Records;
 
 namespace Client.Screens.World;
@@ -29,7 +32,7 @@ public sealed partial class WorldCountryEventScreen : CardScreen
     public Button ResolveButton { get; } = new() { Look = ButtonLook.BestAnswer };
 
     /// <summary>After the thanks.</summary>
-    public Button ContinueButton { get; } = new() { Term = Terms.Continue, Look = ButtonLook.BestAnswer, Components = [new TimeToRead()] };
+    public Button ContinueButton { get; } = new() { Term = Terms.Continue, Look = ButtonLook.BestAnswer, Components = [new ClickGuard()] };
 
     public void Init(WorldCountryEventData request)
     {
@@ -97,4 +100,34 @@ public sealed partial class WorldCountryEventScreen : CardScreen
 
     private void ShowAnswers(bool isHelped) =>
         (IgnoreButton.Active, ResolveButton.Active, ContinueButton.Active) = (!isHelped, !isHelped, isHelped);
+}
+
+/// <summary>Opens the requests of countries that ask for help.</summary>
+public sealed partial class WorldCountriesEventsStartHandler : Component
+{
+    [Service] private IWorldCountriesEventsManager _events;
+    [Service] private IUIElementsProvider _view;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IGameplayScreensManager _screens;
+
+    protected override void WhenCreated() => _events.OnStartedWorldCountryEvent += Open;
+
+    protected override void WhenDestroyed() => _events.OnStartedWorldCountryEvent -= Open;
+
+    private void Open(WorldCountryEventData request) => OpenInPeace(request).Forget();
+
+    private async Task OpenInPeace(WorldCountryEventData request)
+    {
+        await _view.WaitForPeace(Owner.WhileAlive);
+        if (_events.GetCurrentStartedWorldCountryEvent() != request)
+            return;
+
+        // The request was made by the last owner.
+        if (_countries.GetCountryOwner(request.CountryOwnerKey)?.Key == request.PlayerOwnerKey)
+            _screens.ShowWorldCountryEventScreen(request);
+
+        // An open request would block all later ones.
+        if (!_screens.IsScreenOpened<WorldCountryEventScreen>())
+            _events.CompleteWorldCountryEvent(isResolve: false);
+    }
 }

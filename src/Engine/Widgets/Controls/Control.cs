@@ -155,7 +155,7 @@ public abstract class Control : Widget, IHoverTarget, IPressTarget, IKeyTarget
 
     private void Use()
     {
-        if (TimeToRead.IsOverFor(this))
+        if (ClickGuard.IsOverFor(this))
             Activate();
         else
             Refuse();

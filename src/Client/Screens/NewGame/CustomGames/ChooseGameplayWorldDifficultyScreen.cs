@@ -15,7 +15,7 @@ namespace Client.Screens.NewGame.CustomGames;
 public sealed partial class ChooseGameplayWorldDifficultyScreen : CardScreen, IInputCanClosedUI
 {
     private readonly Column _list = new() { Gap = 10, Margin = new Edges(0, 22, 0, 0) };
-    private readonly TimeToRead _timeToRead = new();
+    private readonly ClickGuard _guard = new();
     private readonly List<DifficultySelectableCardItemView> _cards = [];
 
     [Service] private IGameplaySettingsDataManager _settings;
@@ -70,7 +70,7 @@ public sealed partial class ChooseGameplayWorldDifficultyScreen : CardScreen, II
 
     protected override void WhenCreated()
     {
-        Owner.Add(_timeToRead);
+        Owner.Add(_guard);
         BackButton.OnClick += Close;
         ContinueButton.OnClick += GoOn;
         OnClosed += (_, _) =>
@@ -82,7 +82,7 @@ public sealed partial class ChooseGameplayWorldDifficultyScreen : CardScreen, II
 
     protected override void EachFrame()
     {
-        if ((_keyboard.WentDown(Engine.Input.Key.Enter) || _keyboard.WentDown(Engine.Input.Key.PadEnter)) && _timeToRead.IsOver)
+        if ((_keyboard.WentDown(Engine.Input.Key.Enter) || _keyboard.WentDown(Engine.Input.Key.PadEnter)) && _guard.IsOver)
             GoOn();
     }
 

@@ -98,7 +98,7 @@ public sealed partial class CustomGameScreen : GameScreen, IInputCanClosedUI
 
     protected override void WhenCreated()
     {
-        Owner.Add(new TimeToRead());
+        Owner.Add(new ClickGuard());
         BackButton.OnClick += Close;
         StartButton.OnClick += StartGame;
         CustomGameView.OnChanged += ChooseConfigView.UpdateCurrent;
