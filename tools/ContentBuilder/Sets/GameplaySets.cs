@@ -12,7 +12,7 @@ public static class GameplaySets
     private static readonly (int Soldiers, int Drones, int Tanks)[] Powers =
     [
         (560, 440, 510), (85, 52, 62), (1200, 1000, 1150), (7500, 6300, 7100),
-        (42_000, 36_000, 41_000), (90_000, 76_000, 90_000), (140_000, 115_000, 165_000), (185_000, 160_000, 280_000),
+        (32_000, 27_000, 31_000), (65_000, 55_000, 65_000), (100_000, 82_000, 120_000), (135_000, 115_000, 210_000),
     ];
 
     private static readonly (
@@ -30,7 +30,7 @@ public static class GameplaySets
         (DifficultyKeys.Normal, "Normal", "ages", 1, 1300,
             "The others want the same countries as you. Plan one step ahead and you will get there first.", -0.65, 1.25),
         (DifficultyKeys.Hard, "Hard", "crown", 2, 600,
-            "The others arm and attack twice as fast, and factories cost far more in countries that you win.", -0.4, 6),
+            "The others arm and attack twice as fast, and factories cost far more in countries that you win.", -0.3, 5),
     ];
 
     public static void Build(Catalogue catalogue)

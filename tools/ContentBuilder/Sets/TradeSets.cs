@@ -15,7 +15,7 @@ public static class TradeSets
                 // Long enough that the player does something else meanwhile.
                 TotalTimeDurationMission = 120,
                 MissionsRefreshInterval = 120,
-                BaseMoneyReward = 30,
+                BaseMoneyReward = 40,
                 CountShipsUpgrade = catalogue.Track(
                     "cargo-ship",
                     Track.Of(UpgradeKeys.CountShips, "Trade Fleets", "One more fleet, one more voyage at the same time.", 0,
