@@ -31,5 +31,7 @@ public sealed class FirstHourTests
         Assert.InRange(preacher.EarnedAfter(60) / conqueror.EarnedAfter(60), 0.6, 1.3);
     }
 
-    private static PaperHour Play(PaperTemper temper) => new("croatia_country", temper, isWorldAsleep: true);
+    // Nobody would arm against a conqueror in a sleeping world. The others play faster there.
+    private static PaperHour Play(PaperTemper temper) =>
+        new("croatia_country", temper, isWorldAsleep: temper != PaperTemper.Conqueror);
 }

@@ -236,7 +236,7 @@ public static class DiplomacySets
 
         catalogue.Output.DataSet("DiplomacyConfig.json", new
         {
-            TradeDiplomacyPoints = 2,
+            TradeDiplomacyPoints = 3,
             PointsFromWar = 40,
             PointsFromLiberation = 50,
             PointsToVassalize = 100,

@@ -42,12 +42,12 @@ public static class ExplorationSets
             BusinessRewardAmount = 300,
             BusinessRewardResourcesAmount = 8,
 
-            // For each explorer. Ten of them have to visit a country four or five times until it is an ally.
-            PositiveRelationsImpact = 2,
+            // For each explorer. Even ten of them have to visit a country three times until it is an ally.
+            PositiveRelationsImpact = 3,
             NegativeRelationsImpact = -10,
             RiskToBeingSpotted = 0.3,
             RiskToBeingKilled = 0.2,
-            TimeForMission = 300,
+            TimeForMission = 200,
         });
     }
 }
