@@ -14,7 +14,7 @@ public sealed class Stage
     private readonly Scenes _scenes;
     private readonly Tweens _tweens;
     private readonly Renderer _renderer;
-    private readonly LastGlance _glance;
+    private readonly SeenUnderPointer _seen;
     private readonly Lazy<Surface> _surface;
     private readonly List<TaskCompletionSource<SKImage>> _screenshots = [];
 
@@ -22,8 +22,8 @@ public sealed class Stage
     {
         (_scenes, _tweens, _surface) = (scenes, tweens, surface);
         _renderer = new Renderer(surface);
-        _glance = new LastGlance(_renderer, clock);
-        Pointer = new Pointer(new Finder(_renderer), _glance);
+        _seen = new SeenUnderPointer(_renderer, clock);
+        Pointer = new Pointer(new Finder(_renderer), _seen);
     }
 
     public Surface Surface => _surface.Value;
@@ -98,9 +98,9 @@ public sealed class Stage
 
         _screenshots.Clear();
         if (Keyboard.HasActed)
-            _glance.PlayerActs();
+            _seen.PlayerActs();
 
-        _glance.Look();
+        _seen.Look();
         StillFrames = isNew ? 0 : StillFrames + 1;
         return isNew;
     }

@@ -17,13 +17,13 @@ public sealed class Pointer
     private readonly bool[] _wentDown = new bool[3];
     private readonly bool[] _wentUp = new bool[3];
     private readonly Finder _finder;
-    private readonly LastGlance _glance;
+    private readonly SeenUnderPointer _seen;
     private (IPressTarget Target, SceneObject Owner)? _pressed;
     private (IDragTarget Target, SceneObject Owner)? _dragged;
     private Vector2 _pressedAt;
     private bool _isDragging;
 
-    internal Pointer(Finder finder, LastGlance glance) => (_finder, _glance) = (finder, glance);
+    internal Pointer(Finder finder, SeenUnderPointer seen) => (_finder, _seen) = (finder, seen);
 
     /// <summary>
     /// In pixels from the window's bottom left corner, also while the pointer is outside. Until it first moves it is outside.
@@ -68,7 +68,7 @@ public sealed class Pointer
     public bool IsPressing => Array.IndexOf(_isDown, true) >= 0;
 
     /// <summary>Whether what lies under it has been there long enough for a click to mean it.</summary>
-    public bool IsExpected => _glance.Shows(Touched, Pixels);
+    public bool IsExpected => _seen.Shows(Touched, Pixels);
 
     /// <summary>Presses are then ignored.</summary>
     internal bool IsDeaf { get; set; }
@@ -107,7 +107,7 @@ public sealed class Pointer
         if (!_isDragging)
             return;
 
-        _glance.PlayerActs();
+        _seen.PlayerActs();
         Tell(dragged, static (target, pointer) => target.Dragged(pointer));
     }
 
@@ -132,7 +132,7 @@ public sealed class Pointer
         if (isExpected)
         {
             _pressed = PointerTargets.Above<IPressTarget>(Touched);
-            _glance.PlayerActs();
+            _seen.PlayerActs();
         }
 
         if (_pressed is { } pressed)
@@ -156,7 +156,7 @@ public sealed class Pointer
         (_pressed, _dragged, _isDragging) = (null, null, false);
         if (pressed is { } target)
         {
-            _glance.PlayerActs();
+            _seen.PlayerActs();
             Tell(target, static (target, pointer) => target.Released(pointer));
             if (!wasDragging && IsStillMeant(target))
                 Tell(target, static (target, pointer) => target.Clicked(pointer));
@@ -178,7 +178,7 @@ public sealed class Pointer
     public void Turn(float notches)
     {
         Look();
-        _glance.PlayerActs();
+        _seen.PlayerActs();
         Wheel = notches * WheelMultiplier;
         for (SceneObject? above = Touched; above is not null; above = above.Parent)
         {

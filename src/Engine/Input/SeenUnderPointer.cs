@@ -11,7 +11,7 @@ namespace Engine.Input;
 /// Remembers what was under the pointer a moment ago, in front of the map. Between seeing something and clicking it, a hand needs that
 /// moment: a click on something that has just appeared or slipped there doesn't count.
 /// </summary>
-internal sealed class LastGlance(Renderer renderer, Clock clock)
+internal sealed class SeenUnderPointer(Renderer renderer, Clock clock)
 {
     private const double SecondsToReact = 0.3;
     private const double SecondsBetweenLooks = 0.05;
