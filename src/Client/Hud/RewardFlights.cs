@@ -37,7 +37,10 @@ public sealed class LaunchIcon : BaseUIView
 /// <summary>Lets icons fly in an arc to the counter that they belong to. It also works in a pause.</summary>
 public sealed partial class LaunchIconController : Component
 {
+    /// <summary>Units of the screen.</summary>
     private const float IconSize = 44;
+
+    /// <summary>Real seconds in which an icon shrinks at its counter.</summary>
     private const double IconDestroyAnimDuration = 0.15;
 
     private readonly List<LaunchIcon> _launchIcons = [];

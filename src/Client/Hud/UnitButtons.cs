@@ -21,6 +21,7 @@ namespace Client.Hud;
 /// </summary>
 public sealed partial class UnitButtons : Component
 {
+    /// <summary>Seconds that the camera flies.</summary>
     private const float Flight = 1;
 
     /// <summary>The nearest zoom for flights to a unit, as a share of the map's height.</summary>

@@ -38,6 +38,7 @@ public interface IWorldMapViewsManager : IWorldMapView
 /// <inheritdoc cref="IWorldMapViewsManager"/>
 public sealed class WorldMapViewManager : BaseWorldMapView, IWorldMapViewsManager
 {
+    /// <summary>Seconds that the camera flies to a battle.</summary>
     private const float BattleFlight = 1;
 
     /// <summary>In the order in which they are prepared and searched.</summary>

@@ -62,6 +62,7 @@ public static partial class GameplayScene
 
     private sealed partial class GameplaySceneController : BaseSceneController
     {
+        /// <summary>How much of the map is seen first, as a share of its height.</summary>
         private const float FirstZoom = 0.4f;
 
         [Service] private IGameManager _game;

@@ -93,6 +93,7 @@ public sealed partial class MapPhotographer : IDisposable
     /// <summary>Units of the screen for each pixel: out of focus, more pixels would make no difference.</summary>
     private const float UnitsOfPixel = 8;
 
+    /// <summary>In pixels of the small picture.</summary>
     private const float Blur = 1.6f;
 
     private static readonly Matrix4x4 Dark = Dim(0.45f, 0.8f);

@@ -14,6 +14,7 @@ namespace Client.Widgets;
 public abstract partial class MissionItemView<T> : Component
     where T : class
 {
+    /// <summary>The bar moves in so many steps, so that it isn't painted in each frame.</summary>
     private const float BarSteps = 500;
 
     /// <summary>Seconds. The courier isn't offered for a shorter rest of the way.</summary>

@@ -31,6 +31,7 @@ public sealed partial class AnalyticsManager : IDisposable
     /// <summary>The older part of the record. Both files together hold some years of play.</summary>
     private const string OldFileName = "Analytics/events.old.jsonl";
 
+    /// <summary>Bytes. A longer record becomes the older part, and a new one begins.</summary>
     private const long LongestFile = 20_000_000;
 
     private readonly WorkQueue _writing = new();

@@ -10,6 +10,7 @@ namespace Game.NewGame;
 /// <summary>Checks the balance of the game.</summary>
 public sealed class GameplaySettingsCheck : ContentCheck
 {
+    /// <summary>What the start of a game reads from the data set: a row for each kind of country, and random numbers of units.</summary>
     private const int PowerRows = 8;
     private const int MostUnitsByChance = 10;
 

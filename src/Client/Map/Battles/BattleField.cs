@@ -255,6 +255,7 @@ internal sealed class BattleTimes
     /// <summary>Seconds in which the tanks drive to their places.</summary>
     public const float ArrivalSeconds = 1.1f;
 
+    /// <summary>Seconds. The more even the sides are, the longer they fight.</summary>
     private const float ShortestFight = 5;
     private const float LongestFight = 15;
 

@@ -19,6 +19,7 @@ public interface INuclearMapView : IWorldMapView
 /// <inheritdoc cref="INuclearMapView"/>
 public sealed partial class NuclearMapView : BaseWorldMapView, INuclearMapView
 {
+    /// <summary>Seconds of each part of the strike.</summary>
     private const float CameraFlight = 1;
     private const float RocketFlight = 2.4f;
     private const float FlashSeconds = 1.1f;
@@ -33,6 +34,8 @@ public sealed partial class NuclearMapView : BaseWorldMapView, INuclearMapView
 
     /// <summary>Visible part of the map, as a multiple of the framed country.</summary>
     private const float RoomAround = 1.3f;
+
+    /// <summary>A share of the map's height.</summary>
     private const float NearestZoom = 0.12f;
 
     private static readonly Colour Trail = Colour.Parse("#FF5A4A");

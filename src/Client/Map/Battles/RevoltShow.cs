@@ -18,6 +18,7 @@ namespace Client.Map.Battles;
 /// </summary>
 public sealed partial class RevoltShow : Component
 {
+    /// <summary>Seconds that the camera flies.</summary>
     private const float Flight = 1;
     private const float SecondsToRise = 2;
     private const float SecondsToSettle = 0.6f;

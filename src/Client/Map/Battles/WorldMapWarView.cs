@@ -42,10 +42,13 @@ public interface IWorldMapWarView : IWorldMapView
 /// <inheritdoc cref="IWorldMapWarView"/>
 public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
 {
+    /// <summary>Seconds that the camera flies.</summary>
     private const float Flight = 1;
 
     /// <summary>Visible part of the map, as a multiple of the framed country.</summary>
     private const float RoomAround = 1.12f;
+
+    /// <summary>Tanks of its other countries that come to help a side.</summary>
     private const int MostHelpers = 3;
 
     private static readonly Colour Rose = Colour.Parse("#B5477F");

@@ -11,6 +11,7 @@ namespace Client.Map.Finds;
 /// <summary>A UFO that flies in, hovers, and falls when it is clicked. It runs in real time, also in a pause.</summary>
 public sealed partial class UfoObject : Component
 {
+    /// <summary>Real seconds, and the angle in degrees.</summary>
     private const double MoveDuration = 1.2;
     private const double TiltDuration = 0.5;
     private const float TiltAngle = 25;

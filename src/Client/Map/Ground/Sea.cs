@@ -10,7 +10,10 @@ namespace Client.Map.Ground;
 /// <summary>The colour of the water: light over the shelves along the coasts, dark over the deep.</summary>
 internal sealed class Sea
 {
+    /// <summary>Cells of the sea for each unit of the map, along one side.</summary>
     private const int CellsPerUnit = 2;
+
+    /// <summary>Shades from the coast to the deep.</summary>
     private const int Levels = 1024;
 
     /// <summary>Cells from the edge of the map to the deep sea around it.</summary>

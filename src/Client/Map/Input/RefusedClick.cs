@@ -14,6 +14,7 @@ namespace Client.Map.Input;
 /// <summary>Shows for a moment, at the clicked place, why a click on a country has no effect. It follows the map.</summary>
 public sealed partial class RefusedClick : Component
 {
+    /// <summary>Real seconds that the reason stays, and its distance from the place in units of the screen.</summary>
     private const float Seconds = 2.5f;
     private const float Distance = 22;
 

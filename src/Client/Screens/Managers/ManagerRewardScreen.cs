@@ -14,6 +14,7 @@ namespace Client.Screens.Managers;
 /// <summary>The new managers of the player: their papers are laid out one after the other, the rarest first.</summary>
 public sealed partial class ManagerRewardScreen : GameScreen, IInputCanClosedUI
 {
+    /// <summary>Real seconds before the first card, and from one to the next.</summary>
     private const double BeforeFirst = 0.2;
     private const double BetweenCards = 0.25;
     private const float HiddenScale = 0.85f;

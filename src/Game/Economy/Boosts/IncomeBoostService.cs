@@ -62,12 +62,15 @@ public interface IIncomeBoostService
 /// <inheritdoc cref="IIncomeBoostService"/>
 public sealed partial class IncomeBoostService : IIncomeBoostService, ITickable, IDisposable
 {
+    /// <summary>Percent that a boost adds to the income.</summary>
     private const int Doubled = 100;
     private const int FiveTimes = 400;
 
     /// <summary>Boosts never lower the income, and raise it to nine times at most.</summary>
     private const int LeastIncomeInPercent = 100;
     private const int MostIncomeInPercent = 900;
+
+    /// <summary>Real seconds. After a crash, so much of a boost comes back at most.</summary>
     private const float SecondsBetweenSaves = 5;
 
     /// <summary>How the world notes an income that was paid ahead.</summary>

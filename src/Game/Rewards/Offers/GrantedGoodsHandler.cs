@@ -14,6 +14,7 @@ namespace Game.Rewards.Offers;
 /// <summary>Gives granted things that aren't plans: the starter pack, and larger gifts of the shop.</summary>
 public sealed partial class GrantedGoodsHandler : IDisposable
 {
+    /// <summary>What the starter pack and the gifts hold.</summary>
     public const int Tickets = 10;
     public const int Books = 20;
     public const int SecondsOfDoubleIncome = 1800;
