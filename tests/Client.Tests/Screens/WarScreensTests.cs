@@ -261,6 +261,22 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
+    public void The_way_of_an_announced_attack_leaves_the_map_to_a_battle_that_is_shown()
+    {
+        ThreatenColony(Rwanda);
+        _player.Until(() => _player.Find<AttackSign>() is { Way.ActiveInHierarchy: true });
+
+        var room = _services.Get<GameMap>().Room;
+        room.IsBattlefield = true;
+        _player.Wait(0.1);
+        Assert.False(_player.Find<AttackSign>()!.Way.ActiveInHierarchy);
+
+        room.IsBattlefield = false;
+        _player.Wait(0.1);
+        Assert.True(_player.Find<AttackSign>()!.Way.ActiveInHierarchy);
+    }
+
+    [Fact]
     public void Where_no_army_can_save_a_country_the_warning_names_the_friendship_that_does()
     {
         ThreatenColony(Rwanda);

@@ -23,6 +23,7 @@ public sealed partial class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanC
     private readonly Image _sign = new() { Width = 40, Height = 40, Tint = Theme.Gold, Anchors = Anchors.Centre };
     private readonly Label _dayText = new() { Style = Text.Body, Colour = Theme.Pale };
     private readonly Label _moneyText = new() { Style = Text.Figure };
+    private readonly Label _resourceText = new() { Style = Text.Figure };
     private readonly FactsView<IGameStrategicResourceData> _resource = new();
     private readonly Widget _resourceItem;
     private readonly RewardButton _reward;
@@ -34,7 +35,7 @@ public sealed partial class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanC
     public TimedEventPopUp()
     {
         _reward = new RewardButton { Button = RewardButton, Placement = "timed_event", NamesPrice = true };
-        _resourceItem = new ResourceCount(_resource);
+        _resourceItem = new Row { Gap = 8, Children = [ResourceCount.Sign(_resource, 30), _resourceText] };
     }
 
     public Button RewardButton { get; } = new() { Look = ButtonLook.BestAnswer };
@@ -51,6 +52,7 @@ public sealed partial class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanC
         _card.TitleText.Text = _world.Texts.GetTimedEventName(happening.Key) ?? "";
         _card.SentenceText.Text = _world.Texts.GetTimedEventDescription(happening.Key) ?? "";
         (_moneyText.Text, _moneyText.Colour) = (Money.Signed(money), isGood ? Theme.Good : Theme.Bad);
+        (_resourceText.Text, _resourceText.Colour) = (Figures.Signed(resource), resource > 0 ? Theme.Good : Theme.Bad);
 
         var info = resource == 0 ? null : _goods.GetGameStrategicResourceInfo(happening.Income.ResourceKey);
         _resourceItem.Active = info != null;
@@ -86,7 +88,7 @@ public sealed partial class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanC
             Style = BoxStyles.Row,
             Padding = new Edges(20, 14),
             Margin = new Edges(0, 22, 0, 0),
-            Children = [new Row { Gap = 20, Children = [_moneyText, new Widget { Grow = 1 }, _resourceItem] }],
+            Children = [new Row { Gap = 36, Children = [_moneyText, _resourceItem] }],
         });
         _resourceItem.Add(_resource);
         _card.Add(_home);
