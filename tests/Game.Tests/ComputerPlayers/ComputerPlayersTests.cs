@@ -284,7 +284,12 @@ public sealed class ComputerPlayersTests : IDisposable
     {
         var country = Countries.GetCountryData(France)!;
         var army = country.Armies.GetCountryArmy(ArmyKeys.Soldiers)!;
-        Assert.Equal(army.MaxCount + ComputerPlayerGifts.RoomInEachArmy, RoomIn(France));
+
+        // Its leader is drawn by lot, and may raise the room that the army has by itself by 40%.
+        Assert.InRange(
+            RoomIn(France),
+            army.MaxCount + ComputerPlayerGifts.RoomInEachArmy,
+            (int)(1.4 * army.MaxCount) + ComputerPlayerGifts.RoomInEachArmy);
         Assert.Equal(Countries.GetCountryData(Spain)!.Armies.GetCountryArmy(ArmyKeys.Soldiers)!.MaxCount, RoomIn(Spain));
 
         // He goes on in what is left to him.
