@@ -31,7 +31,7 @@ public static class StorySets
         {
             Benefit = ("Full Temples", "teapot-leaves"),
             Text = "Your faith spreads twice as fast. But soldiers cost a third more: nobody gets up for less.",
-            Note = "Faith ×2, dear soldiers",
+            Note = "Faith ×2, soldiers cost more",
             Modifiers = [Modifier.Multiply(1, TagSets.ReligionSpeed), Modifier.Multiply(0.33, TagSets.ArmyBuyPrice)],
         },
         new("open_world_chapter", "world", 2003, "The Open World", "New cables lie on the sea floor, and suddenly everyone is a neighbour.")
@@ -101,7 +101,7 @@ public static class StorySets
         {
             Benefit = ("Wind from Behind", "windsock"),
             Text = "Trade pays twice as much. But soldiers cost a quarter more: the strong ones have gone to sea.",
-            Note = "Trade pays ×2, dear soldiers",
+            Note = "Trade pays ×2, soldiers cost more",
             Modifiers = [Modifier.Multiply(1, TagSets.TradeReward), Modifier.Multiply(0.25, TagSets.ArmyBuyPrice)],
         },
         new(
