@@ -21,7 +21,7 @@ public static class CountrySets
     /// <summary>
     /// The weakest countries make the attacks of the first hour: a new player can pay for the soldiers who keep them out.
     /// </summary>
-    private static readonly (double Attack, double Preach, double Arm, double Idle) TurnsOfWeak = (0.15, 0.05, 0.8, 0);
+    private static readonly (double Attack, double Preach, double Arm, double Idle) TurnsOfWeak = (0.12, 0.05, 0.83, 0);
 
     /// <summary>Base income up to which a country counts as weak. Its first army is small, too.</summary>
     private const double MostOfWeak = 2;
