@@ -44,7 +44,7 @@ public sealed class DiplomacyTests : IDisposable
     public void A_kind_word_that_wins_an_ally_says_so()
     {
         var missing = Get<IDiplomacyDataService>().GetPointsToVassalize() - Relations.GetRelationValueFromTo(People, _me);
-        Relations.AddRelationValueFromTo(_me, People, missing - 2, isBothWays: true);
+        Relations.AddRelationValueFromTo(_me, People, missing - 5, isBothWays: true);
         _player.Find<DiplomacyCommunicationView>()!.UpdateView();
         _player.Wait(0.5);
         _player.Click("Relation +5: your ally from then on");
