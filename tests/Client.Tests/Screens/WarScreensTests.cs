@@ -86,7 +86,7 @@ public sealed class WarScreensTests : IDisposable
         Assert.Contains("You have taken Burundi.", _player.Texts());
         Assert.Contains("Brought home", _player.Texts());
         Unfold();
-        Assert.Contains("You won everywhere.", _player.Texts());
+        Assert.Equal(3, _player.Texts().Count(text => text == "You won"));
         Assert.Contains(_player.Texts(), text => text.Contains(" of 2 hit: ", StringComparison.Ordinal));
         _player.Wait(0.7);
         _player.Press(Key.Escape);

@@ -47,7 +47,7 @@ public static class ExplorationSets
             NegativeRelationsImpact = -10,
             RiskToBeingSpotted = 0.3,
             RiskToBeingKilled = 0.2,
-            TimeForMission = 200,
+            TimeForMission = 180,
         });
     }
 }
