@@ -33,13 +33,6 @@ public sealed partial class CountriesExplorationPanel : Panel
 
     private static readonly Fact<PlayerData, int> Count = new((world, _) => world.Explorers.GetActiveMissions().Count, News.Explorers);
 
-    /// <summary>A hint what to do with the researchers, as long as all of them are at home.</summary>
-    private static readonly Fact<PlayerData, string?> Advice = new(
-        (world, me) => Count.Read(world, me) > 0
-            ? null
-            : world.Say(PlayerFacts.KnowsAll.Read(world, me) ? Terms.EverythingIsExplored : Terms.ResearchersAreHome),
-        News.Explorers | News.Explored);
-
     private static readonly Fact<PlayerData, string?> Free = new(
         (world, me) => world.Say(Terms.Free, PlayerFacts.FreeOfAllResearchers.Read(world, me)), News.Explorers);
 
@@ -61,7 +54,6 @@ public sealed partial class CountriesExplorationPanel : Panel
         Padding = new Edges(20, 14, 20, 20);
         SwitchButton.OnClick += () => SetShowState(!Rows.Active);
 
-        Rows.Add(_me.Show(Advice, new Label { Style = Text.Small, Lines = 0, Margin = new Edges(0, 8, 0, 0) }));
         _missions.Content = _me.ShowEach(Missions, new Column { Gap = Gap, Padding = new Edges(0, 0, ScrollBarRoom, 0) }, ComposeRow);
         _me.Follow(Count, count =>
         {
@@ -111,7 +103,8 @@ public sealed partial class CountriesExplorationPanel : Panel
     public void SetShowState(bool isShown) => (Rows.Active, SwitchButton.Icon) = (isShown, isShown ? Icons.Up : Icons.Down);
 
     private void ShowRows(int count) =>
-        (_missions.Active, _missions.Height) = (count > 0, Math.Min(count, MostRows) * (RowHeight + Gap) - Gap);
+        (SwitchButton.Active, _missions.Active, _missions.Height) =
+            (count > 0, count > 0, Math.Min(count, MostRows) * (RowHeight + Gap) - Gap);
 
     /// <summary>Nothing is said once all is explored.</summary>
     private void TellWhetherAllAreAway() =>

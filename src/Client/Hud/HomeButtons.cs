@@ -61,9 +61,7 @@ public sealed partial class HomeButtons : Component
                 later.Add(button);
 
             if (tab == CountryTab.Trade)
-                Mark(button, me, PlayerFacts.IdleFleets, PlayerFacts.AboutFleets);
-            else if (tab == CountryTab.Science)
-                Mark(button, me, PlayerFacts.OpenSkills, PlayerFacts.AboutScience);
+                MarkIdleFleets(button, me);
         }
 
         later.Add(Add(new Picture("icons/scroll-unfurled"), Terms.Missions, () => _screens.ShowMissionsScreen()));
@@ -80,13 +78,12 @@ public sealed partial class HomeButtons : Component
             _map.FlyToCountry(home.Name);
     }
 
-    /// <summary>Marks the button with the number of what waits there for the player.</summary>
-    private static void Mark(Button button, PlayerView me, Fact<PlayerData, string?> idle, Fact<PlayerData, string?> about)
+    private static void MarkIdleFleets(Button button, PlayerView me)
     {
         var (badge, tooltip) = (new Badge { Colour = Theme.Gold }, button.Get<TextTooltip>()!);
         tooltip.Term = null;
-        me.Follow(idle, count => badge.Text = count ?? "");
-        me.Follow(about, text => tooltip.Text = text ?? "");
+        me.Follow(PlayerFacts.IdleFleets, count => badge.Text = count ?? "");
+        me.Follow(PlayerFacts.AboutFleets, text => tooltip.Text = text ?? "");
         button.Add(badge);
     }
 

@@ -7,7 +7,6 @@ public static partial class Terms
     public const string AllArmiesAbout = "HUD/all_armies_about";
     public const string ArmyRankAbout = "HUD/army_rank_about";
     public const string ArmyRankIsNew = "HUD/army_rank_is_new";
-    public const string LargestOther = "HUD/largest_other";
     public const string ShareOfWorldAbout = "HUD/share_of_world_about";
     public const string ResourceStore = "HUD/resource_store";
     public const string ResourceStoreFull = "HUD/resource_store_full";
@@ -18,7 +17,6 @@ public static partial class Terms
     public const string ResourceNotMade = "HUD/resource_not_made";
     public const string StoreFull = "HUD/store_full";
     public const string IdleFleets = "HUD/idle_fleets";
-    public const string OpenSkills = "HUD/open_skills";
     public const string Political = "HUD/political";
     public const string Religion = "HUD/religion";
     public const string GiftOfFollowers = "HUD/gift_of_followers";

@@ -27,7 +27,7 @@ public sealed class TopPlayerGameplayMenu : Panel
     // Units of the screen. Fixed widths, so that the buttons beside the numbers never move.
     private const float WidestIncome = 124;
     private const float WidestPower = 92;
-    private const float WidestRank = 58;
+    private const float WidestRank = 88;
 
     private static readonly Picture Army = new("icons/battle-tank");
     private static readonly Picture Laurels = new("icons/laurel-crown");
@@ -51,7 +51,7 @@ public sealed class TopPlayerGameplayMenu : Panel
         var leader = _me.Show(ContentFacts.LeaderName.Of(PlayerFacts.Leader), new Label { Style = Text.Small });
         _balance = Balance();
         var ranking = WayTo(
-            Counted(PlayerFacts.Rank, Laurels, Theme.Gold, Terms.ArmyRank, WidestRank),
+            Counted(PlayerFacts.Rank, Rank(), Laurels, Theme.Gold, Terms.ArmyRank, WidestRank),
             Terms.ArmyRankAbout,
             () => _screens.ShowWorldChartScreen());
         ranking.Add(new RatingAccentuationMark(_me));
@@ -76,7 +76,13 @@ public sealed class TopPlayerGameplayMenu : Panel
                 _me.Explain(
                     PlayerFacts.ArmyPowerAbout,
                     WayTo(
-                        Counted(PlayerFacts.ArmyPower, Army, Theme.Pale, Terms.AllArmies, WidestPower),
+                        Counted(
+                            PlayerFacts.ArmyPower,
+                            Number(PlayerFacts.ArmyPower, Theme.Bright),
+                            Army,
+                            Theme.Pale,
+                            Terms.AllArmies,
+                            WidestPower),
                         null,
                         () => _screens.ShowArmiesDashboard())),
                 rank,
@@ -138,7 +144,16 @@ public sealed class TopPlayerGameplayMenu : Panel
         _me.Tint(
             PlayerFacts.IncomeColour, _me.Show(PlayerFacts.Income, new Label { Style = Text.Small, Smallest = 14, Width = WidestIncome }));
 
-    private Column Counted(Figure<PlayerData> fact, Picture icon, Colour colour, string term, float widest) => _me.ShowIf(fact, new Column
+    /// <summary>84/171, the count of all players smaller.</summary>
+    private Label Rank()
+    {
+        var rank = new Label { Style = Text.Figure with { LineHeight = LineHeight }, Colour = Theme.Bright };
+        _me.Follow(PlayerFacts.RankOfAll, place => rank.Text = place is null ? "" : place.Replace("/", "<size=65%>/"));
+        return rank;
+    }
+
+    private Column Counted(
+        Figure<PlayerData> fact, Label number, Picture icon, Colour colour, string term, float widest) => _me.ShowIf(fact, new Column
     {
         Children =
         [
@@ -146,7 +161,7 @@ public sealed class TopPlayerGameplayMenu : Panel
             {
                 Gap = 8,
                 Width = 33 + widest,
-                Children = [new Image { Picture = icon, Width = 25, Height = 25, Tint = colour }, Number(fact, Theme.Bright)],
+                Children = [new Image { Picture = icon, Width = 25, Height = 25, Tint = colour }, number],
             },
             new Label { Term = term, Style = Text.Small },
         ],

@@ -64,22 +64,6 @@ public sealed class ExtrasTests : IDisposable
     }
 
     [Fact]
-    public void Books_lead_to_whom_they_can_teach()
-    {
-        const string manager = "mina_market_manager";
-        _screens.ShowDailyQuestsScreen();
-        _player.Wait(0.5);
-        Assert.DoesNotContain("Teach a manager", _player.Texts());
-
-        _world.Get<ICountryManagersController>().AddManager(manager);
-        _world.Get<BooksCurrencyController>().Add(_world.Get<ICountryManagersShop>().GetManagerNextUpgradePrice(manager));
-        _player.Wait(0.5);
-        _player.Click("Teach a manager");
-        _player.Wait(0.5);
-        Assert.Equal((true, false), (_screens.IsScreenOpened<CountryManagersScreen>(), _screens.IsScreenOpened<DailyQuestsScreen>()));
-    }
-
-    [Fact]
     public void One_click_takes_the_rewards_of_all_completed_tasks()
     {
         var tasks = _world.Get<IDailyQuestsService>();

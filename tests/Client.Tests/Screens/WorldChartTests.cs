@@ -92,21 +92,6 @@ public sealed class WorldChartTests : IDisposable
     }
 
     [Fact]
-    public void Near_the_end_only_those_are_counted_who_are_still_missing()
-    {
-        Conquer("france_country", [.. Countries.GetAllWorldCountriesData()
-            .Select(country => country.Key)
-            .Except(["france_country", "italy_country", "peru_country", "chile_country"])]);
-        Befriend("italy", 100);
-        _player.Wait(0.5);
-        Assert.Contains("Only 2 countries to go", _player.Texts());
-
-        Befriend("peru", 100);
-        _player.Wait(0.5);
-        Assert.Contains("Only Chile to go", _player.Texts());
-    }
-
-    [Fact]
     public void What_an_ally_has_taken_counts_as_soon_as_its_people_are_allies_too()
     {
         Conquer("germany_country", "denmark_country");

@@ -45,7 +45,6 @@ public static partial class Terms
     public const string OpenChest = "MANAGERS/open_chest";
     public const string BooksOfLibrary = "MANAGERS/books_of_library";
     public const string BooksByCourier = "MANAGERS/books_by_courier";
-    public const string TeachManager = "MANAGERS/teach_manager";
     public const string TeachManagers = "MANAGERS/teach_managers";
     public const string ChestLater = "MANAGERS/chest_later";
     public const string ChestAgainIn = "MANAGERS/chest_again_in";

@@ -3,10 +3,8 @@ namespace Client;
 public static partial class Terms
 {
     public const string Explorations = "EXPLORATION/explorations";
-    public const string ResearchersAreHome = "EXPLORATION/all_home";
     public const string AllExplorersAway = "EXPLORATION/all_away";
     public const string ExplorerIsHomeIn = "EXPLORATION/home_in";
-    public const string EverythingIsExplored = "EXPLORATION/all_known";
     public const string Exploring = "EXPLORATION/exploring";
     public const string BusinessMission = "EXPLORATION/business";
     public const string StealMission = "EXPLORATION/steal";
@@ -42,8 +40,6 @@ public static partial class Terms
     public const string OneAlly = "WORLD/one_ally";
     public const string SomeAllies = "WORLD/allies";
     public const string AlliesUnderOthers = "WORLD/allies_under_others";
-    public const string LastCountry = "WORLD/last_country";
-    public const string LastCountries = "WORLD/last_countries";
     public const string YouHold = "WORLD/you_hold";
     public const string Place = "WORLD/place";
 

@@ -16,9 +16,6 @@ namespace Client.Views.Facts;
 /// <summary>What can be known about a player. Researchers and fleets are always those of the player at this computer.</summary>
 public static class PlayerFacts
 {
-    /// <summary>Missing countries for the victory from which on they are listed one by one.</summary>
-    private const int FewCountries = 20;
-
     // The player himself. More stands in the facts about his home and his leader: CountryFacts.Flag.Of(PlayerFacts.Home)
     public static readonly Fact<PlayerData, IGameCountryData?> Home = new(
         (world, player) => world.Countries.GetCountryGameData(player.BaseCountryKey));
@@ -89,37 +86,6 @@ public static class PlayerFacts
 
     /// <summary>14 + 3 allies of 171</summary>
     public static readonly TextFact ShareOfWorld = new(TellShareOfWorld, AlliedCountries.OldAfter);
-
-    /// <summary>Those that neither belong to the player nor are his allies, once they are few enough for a list.</summary>
-    public static readonly Fact<PlayerData, IReadOnlyList<IGameCountryData>?> LastCountries = new(
-        (world, player) => world.Countries.GetAllWorldCountriesData().Count
-            - Countries.Read(world, player)
-            - AlliedCountries.Read(world, player) is > 0 and <= FewCountries
-            ? world.Countries.GetAllWorldCountriesData()
-                .Select(country => world.Countries.GetCountryGameData(country.Key))
-                .OfType<IGameCountryData>()
-                .Where(country => !CountryFacts.IsMine.Read(world, country) && !CountryFacts.IsAlly.Read(world, country))
-                .ToList()
-            : null,
-        AlliedCountries.OldAfter);
-
-    /// <summary>Only 8 countries to go</summary>
-    public static readonly TextFact CountriesToGo = new(
-        (world, player) => LastCountries.Read(world, player) switch
-        {
-            null => null,
-            [var last] => world.Say(Terms.LastCountry, CountryFacts.NameInText.Read(world, last)),
-            var few => world.Say(Terms.LastCountries, Figures.Whole(few.Count)),
-        },
-        AlliedCountries.OldAfter);
-
-    /// <summary>The player with the most countries besides this one. Null as long as all others have only their home.</summary>
-    public static readonly Fact<PlayerData, PlayerData?> LargestOther = new(
-        (world, player) => world.Players
-            .GetAllPlayersData()
-            .Where(other => other != player && other.ColonizedCountriesKeys.Count > 0)
-            .MaxBy(other => other.ColonizedCountriesKeys.Count),
-        News.Owners);
 
     public static readonly Figure Area = new(
         (world, player) => Sum(world, player, country => country.TotalAreaKm2), Figures.Km2, News.Owners);
@@ -210,19 +176,6 @@ public static class PlayerFacts
             ? world.Say(Terms.IdleFleets, count)
             : world.Say(CountryHead.TermOf(CountryTab.Trade)),
         News.Trade | News.Owners | News.Resources);
-
-    /// <summary>How many things the stores at home could pay for.</summary>
-    public static readonly TextFact OpenSkills = new(
-        (world, player) => world.SkillTree.Nodes.Count(node => world.Science.GetSkill(node.Key) is { } skill
-            && world.Science.CanBuySkill(player.BaseCountryKey, skill)) is > 0 and var count
-            ? Figures.Whole(count)
-            : null,
-        News.Science | News.Resources);
-    public static readonly TextFact AboutScience = new(
-        (world, player) => OpenSkills.Read(world, player) is { } count
-            ? world.Say(Terms.OpenSkills, count)
-            : world.Say(CountryHead.TermOf(CountryTab.Science)),
-        News.Science | News.Resources);
 
     /// <summary>For a row for each resource that he has, composed of <see cref="ResourceFacts"/>.</summary>
     public static readonly Fact<PlayerData, IReadOnlyList<IGameStrategicResourceData>?> Resources = CountryFacts.Stock.Of(Home);
