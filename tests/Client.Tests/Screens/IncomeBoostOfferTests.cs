@@ -80,5 +80,27 @@ public sealed class IncomeBoostOfferTests : IDisposable
         _player.Until(() => !_player.Texts().Contains("A little overtime?"));
     }
 
+    [Fact]
+    public void After_a_change_of_speed_the_notice_promises_as_much_as_the_card_behind_it()
+    {
+        _world.Get<IIncomeBoostService>().ActivateIncomeBoostWithPercentage(100, 1);
+        _player.Until(() => _player.Texts().Contains("A little overtime?"));
+        var before = ReadPromise();
+
+        _world.Get<IGameTimeManager>().SetGameTimeScale(2, isSetCurrentNormalTime: true);
+        _player.Wait(0.5);
+        var promised = ReadPromise();
+        Assert.NotEqual(before, promised);
+
+        _player.Click("A little overtime?");
+        _player.Wait(0.5);
+        Assert.Contains(_player.Texts(), text => text.EndsWith($" overtime make about {promised}.", StringComparison.Ordinal));
+
+        string ReadPromise() => _player.Texts()
+            .Select(static text => Regex.Match(text, @"^about (\S+) in 3 minutes$"))
+            .Single(static match => match.Success)
+            .Groups[1].Value;
+    }
+
     public void Dispose() => _player.Dispose();
 }

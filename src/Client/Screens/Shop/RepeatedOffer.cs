@@ -67,6 +67,9 @@ public abstract partial class RepeatedOffer : Component
     /// <summary>Real seconds that the notice is in view.</summary>
     private const double SecondsToSee = 30;
 
+    /// <summary>Real seconds after which the notice says anew what the offer brings.</summary>
+    private const double SecondsBetweenLooks = 0.25;
+
     [Service] private ITutorialService _tutorial;
     [Service] private IGameManager _game;
     [Service] private IGameplayScreensManager _screens;
@@ -127,6 +130,9 @@ public abstract partial class RepeatedOffer : Component
             TitleText = { Term = Notice.Title },
             AboutText = { Text = Notice.About },
         };
+
+        // What it brings may depend on the speed of the game, which can change while the card is seen.
+        card.Add(new Every(SecondsBetweenLooks, () => card.AboutText.Text = Notice.About));
         card.Visit(
             _screens.GetUIScreen<GameplayScreen>()?.Notices ?? Owner,
             SecondsToSee,
