@@ -123,6 +123,19 @@ public sealed class InfluenceTests : IDisposable
         Assert.Null(_player.Find<BaseRevoltResultPopUp>());
     }
 
+    [Theory]
+    [InlineData(0.8, true)]
+    [InlineData(0.15, false)]
+    public void After_a_failed_revolt_the_player_reads_whether_his_followers_are_back_at_once(double share, bool areBack)
+    {
+        var country = Get<IWorldCountriesManager>().GetCountryData(Abroad)!;
+        Get<IWorldReligionsManager>().SetCountrySphereOfInfluenceFollowers(country, Mine, (int)(country.CurrentPopulation * share));
+        Get<IGameplayPopUpsManager>().ShowRevoltFailedPopUp(new(Abroad, _me.Key, SphereKeys.Religion, IsSuccessfully: false));
+        _player.Wait(0.5);
+
+        Assert.Equal(areBack, _player.Texts().Any(text => text.StartsWith("The squares emptied, but not for long", StringComparison.Ordinal)));
+    }
+
     [Fact]
     public void The_dashboard_lists_every_country_with_the_players_faith_and_sells_there()
     {

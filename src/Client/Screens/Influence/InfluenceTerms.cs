@@ -35,7 +35,8 @@ public static partial class Terms
     public const string RevoltWonText = "REVOLT/won_text";
     public const string RevoltLost = "REVOLT/lost";
     public const string RevoltLostText = "REVOLT/lost_text";
-    public const string StillFollowYou = "REVOLT/still_follow_you";
+    public const string RevoltLostBrieflyText = "REVOLT/lost_briefly_text";
+    public const string FollowYouNow = "REVOLT/follow_you_now";
     public const string NeededForRevolt = "REVOLT/needed";
 
     // The table of all countries where the player has followers

@@ -77,8 +77,8 @@ public abstract class BaseRevoltResultPopUp : AsyncSingleButtonPopUp, IInputCanC
 
     protected abstract string Title { get; }
 
-    /// <summary>One of them is drawn each time.</summary>
-    protected abstract string Sentences { get; }
+    /// <returns>The name of texts, of which one is drawn each time.</returns>
+    protected abstract string SentencesFor(WorldSources world, Revolt revolt);
 
     public void Init(Revolt revolt) => _revolt.Init(revolt);
 
@@ -91,7 +91,7 @@ public abstract class BaseRevoltResultPopUp : AsyncSingleButtonPopUp, IInputCanC
         card.More.Add(new Row { Gap = 48, Across = Alignment.Start, Children = [.. ComposeChanges(_revolt)] });
         _revolt.Show(new Fact<Revolt, string?>((world, revolt) => SayWhere(world, Title, revolt)), card.TitleText);
         _revolt.Show(
-            new Fact<Revolt, string?>((world, revolt) => SayWhere(world, world.TextVariants.Draw(Sentences, revolt), revolt)),
+            new Fact<Revolt, string?>((world, revolt) => SayWhere(world, world.TextVariants.Draw(SentencesFor(world, revolt), revolt), revolt)),
             card.SentenceText);
         return card;
     }
@@ -112,7 +112,7 @@ public sealed class RevoltSuccessPopUp : BaseRevoltResultPopUp
 
     protected override string Title => Terms.RevoltWon;
 
-    protected override string Sentences => Terms.RevoltWonText;
+    protected override string SentencesFor(WorldSources world, Revolt revolt) => Terms.RevoltWonText;
 
     protected override IEnumerable<Widget> ComposeChanges(FactsView<Revolt> revolt) =>
     [
@@ -129,8 +129,11 @@ public sealed class RevoltSuccessPopUp : BaseRevoltResultPopUp
 /// <inheritdoc/>
 public sealed class RevoltFailedPopUp : BaseRevoltResultPopUp
 {
+    /// <summary>Game time in which followers are won back so quickly that the text says so.</summary>
+    private const float SecondsOfSoon = 60;
+
     private static readonly Fact<Revolt, Faith?> Followers = new((_, revolt) => new Faith(revolt.CountryKey, revolt.RevoltOwnerKey));
-    private static readonly Figure<Revolt> Left = FaithFacts.Share.As(share => Figures.Percent(Math.Round(share, 2))).Of(Followers);
+    private static readonly Figure<Revolt> FollowersNow = FaithFacts.Share.As(share => Figures.Percent(Math.Round(share, 2))).Of(Followers);
     private static readonly Figure<Revolt> Needed = new(
         (world, revolt) => InfluenceBenefitsView.RevoltShare(world, revolt.CountryKey), Figures.Percent);
 
@@ -138,11 +141,22 @@ public sealed class RevoltFailedPopUp : BaseRevoltResultPopUp
 
     protected override string Title => Terms.RevoltLost;
 
-    protected override string Sentences => Terms.RevoltLostText;
+    protected override string SentencesFor(WorldSources world, Revolt revolt) =>
+        ComeBackSoon(world, revolt) ? Terms.RevoltLostBrieflyText : Terms.RevoltLostText;
 
     protected override IEnumerable<Widget> ComposeChanges(FactsView<Revolt> revolt) =>
     [
-        revolt.Show(Left, new Fact { Term = Terms.StillFollowYou, ValueText = { Colour = Theme.Bad } }),
+        revolt.Show(FollowersNow, new Fact { Term = Terms.FollowYouNow }),
         revolt.Show(Needed, new Fact { Term = Terms.NeededForRevolt }),
     ];
+
+    /// <summary>
+    /// In a tiny country the followers may be back before the player has read that they are gone. Also true when they are back already.
+    /// </summary>
+    private static bool ComeBackSoon(WorldSources world, Revolt revolt) =>
+        Country.Read(world, revolt) is { } country
+        && world.Faith.GetSecondsUntilFollowers(
+            revolt.CountryKey,
+            revolt.RevoltOwnerKey,
+            (int)(InfluenceBenefitsView.RevoltShare(world, revolt.CountryKey) * country.Population)) <= SecondsOfSoon;
 }
