@@ -193,6 +193,25 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
+    public void A_country_for_which_others_fight_can_be_attacked_only_after_their_battle()
+    {
+        Arm(10_000);
+        Arm(0, Rwanda);
+        _countries.ExploreCountry(_me.Key, Target);
+        Open(Target);
+        var take = _screens.GetUIScreen<CountryPreWarScreen>()!.ColonizeButton;
+        Assert.True(take.IsInteractable);
+
+        var battle = _services.Get<IWorldWarManager>().AttackCountry(_countries.GetCountryData(Rwanda), _countries.GetCountryData(Target))!;
+        _player.Wait(0.2);
+        Assert.Equal((false, "A battle is being fought here"), (take.IsInteractable, take.Note));
+
+        _player.Until(() => battle.Ended.IsCompleted, atMostSeconds: 60);
+        _player.Wait(0.2);
+        Assert.True(take.IsInteractable);
+    }
+
+    [Fact]
     public void A_country_that_others_hold_can_be_freed()
     {
         Arm(10_000);

@@ -43,6 +43,9 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     private long _seenNews;
     private bool _hasEnemy;
 
+    /// <summary>Whether another battle is going on in the target. Nobody can attack it until that is over.</summary>
+    private bool _isFoughtFor;
+
     public Button ColonizeButton { get; } = new();
 
     /// <summary>Only where a conqueror rules.</summary>
@@ -116,10 +119,10 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         return _sheet;
     }
 
-    // Armies and owners may change while the screen is open.
+    // Armies and owners may change while the screen is open, and others may attack the target.
     protected override void EachFrame()
     {
-        if (_news.CountOf(Changes) > _seenNews)
+        if (_news.CountOf(Changes) > _seenNews || _wars.IsCountryInvolvedInBattle(_defenceCountry.Key) != _isFoughtFor)
             Forecast();
     }
 
@@ -137,6 +140,8 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
             return;
         }
 
+        _isFoughtFor = _wars.IsCountryInvolvedInBattle(_defenceCountry.Key);
+        ColonizeButton.Interactable = LiberateButton.Interactable = !_isFoughtFor;
         _sheet.Show(battle);
         _battle.Init(battle);
         ShowBestWay();
@@ -148,7 +153,7 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     private void ShowBestWay()
     {
         var isWin = _battle.Data?.AttackCountryBattleResult.IsWin == true;
-        ColonizeButton.Look = isWin ? BestChoice : Choice;
+        ColonizeButton.Look = isWin && !_isFoughtFor ? BestChoice : Choice;
         ArmyButton.Look = isWin || HireButton.Offer.State == OfferState.Open ? Plain : BestPlain;
     }
 }

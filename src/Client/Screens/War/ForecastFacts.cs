@@ -29,13 +29,19 @@ internal static class ForecastFacts
         new((world, battle) => world.Say(Terms.Take, CountryFacts.NameInText.Of(Target).Read(world, battle)));
 
     public static readonly TextFact TakeNote = new((world, battle) =>
-        IsWin.Read(world, battle) ? SayGain(world, Target.Read(world, battle)!) : world.Say(Terms.TakeWouldFail));
+        IsFoughtFor(world, battle) ? world.Say(Terms.BattleThere)
+        : IsWin.Read(world, battle) ? SayGain(world, Target.Read(world, battle)!) 
+        : world.Say(Terms.TakeWouldFail));
 
     public static readonly TextFact Free =
         new((world, battle) => world.Say(Terms.FreeCountry, CountryFacts.NameInText.Of(Target).Read(world, battle)));
 
-    public static readonly TextFact FreeNote = new((world, _) =>
-        world.Say(Terms.FreeNoteWithRelation, Figures.Whole(world.Diplomacy.GetPointsFromLiberation())));
+    public static readonly TextFact FreeNote = new((world, battle) => IsFoughtFor(world, battle)
+        ? world.Say(Terms.BattleThere)
+        : world.Say(Terms.FreeNoteWithRelation, Figures.Whole(world.Diplomacy.GetPointsFromLiberation())));
+
+    private static bool IsFoughtFor(WorldSources world, CountriesBattleResultData battle) =>
+        world.Wars.IsCountryInvolvedInBattle(battle.DefenceCountryBattleResult.MainCountry.Key);
 
     private static string SayLosses(WorldSources world, CountriesBattleResultData battle)
     {
