@@ -140,6 +140,20 @@ public sealed class MapOfGameTests : IDisposable
     }
 
     [Fact]
+    public void The_marks_of_Rome_and_the_Vatican_leave_the_tiny_country_between_them_free()
+    {
+        var (me, vatican) = (Get<IWorldPlayersManager>().GetMyPlayerData().Key, World.Country("Vatican"));
+        Get<IWorldCountriesManager>().ExploreCountry(me, vatican.Key);
+        Get<IWorldCountriesManager>().ExploreCountry(me, World.Country("Italy").Key);
+        _map.Camera.FlyTo(vatican, 0, MapCamera.NearestToCountry);
+        _player.Wait(1);
+
+        var marks = _player.FindAll<CountryCitylWorldMark>().Where(mark => mark.Country!.Name is "Italy" or "Vatican").ToList();
+        Assert.Equal([true, true], marks.Select(mark => mark.Content!.Active));
+        Assert.DoesNotContain(marks, mark => mark.Covers(vatican.Center));
+    }
+
+    [Fact]
     public void A_name_that_a_hand_has_placed_stands_there()
     {
         var france = World.Country("France");

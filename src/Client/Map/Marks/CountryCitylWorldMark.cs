@@ -47,6 +47,13 @@ public sealed class CountryCitylWorldMark : MapMark
     private static readonly Vector2 Below = new(0.5f, 1.1f);
     private static readonly Vector2 FarAbove = new(0.5f, -0.6f);
     private static readonly Vector2 FarBelow = new(0.5f, 1.6f);
+    private static readonly Vector2 Left = new(1.12f, 0.5f);
+    private static readonly Vector2 Right = new(-0.12f, 0.5f);
+
+    /// <summary>
+    /// Units of the map. A mark right on its city would hide a tiny country that is no farther away, such as the Vatican in Rome.
+    /// </summary>
+    private const float NearCity = 0.6f;
 
     private readonly Button _plate;
     private readonly Button _smallPlate;
@@ -62,7 +69,11 @@ public sealed class CountryCitylWorldMark : MapMark
         OtherPivots = [Above, Below];
 
         if (place.MainRegion.Area < SmallLand)
-            (Pivot, OtherPivots) = (FarAbove, [FarBelow]);
+            (Pivot, OtherPivots) = (FarAbove, IsTiny(place) ? [FarBelow, Left, Right] : [FarBelow]);
+
+        foreach (var neighbour in place.Neighbours)
+            if (IsTiny(neighbour) && Vector2.Distance(neighbour.Center, Place) < NearCity)
+                (Pivot, OtherPivots) = (neighbour.Center.X < Place.X ? Right : Left, []);
 
         IsSeenFromAfar = false;
         var name = new Label { Text = place.Capital?.Name ?? "", Style = NameStyle, Active = place.Capital is not null };
