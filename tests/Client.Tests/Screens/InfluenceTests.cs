@@ -133,7 +133,8 @@ public sealed class InfluenceTests : IDisposable
         Get<IGameplayPopUpsManager>().ShowRevoltFailedPopUp(new(Abroad, _me.Key, SphereKeys.Religion, IsSuccessfully: false));
         _player.Wait(0.5);
 
-        Assert.Equal(areBack, _player.Texts().Any(text => text.StartsWith("The squares emptied, but not for long", StringComparison.Ordinal)));
+        Assert.Equal(
+            areBack, _player.Texts().Any(text => text.StartsWith("The squares emptied, but not for long", StringComparison.Ordinal)));
     }
 
     [Fact]

@@ -343,28 +343,31 @@ public sealed class ComputerPlayersTests : IDisposable
     }
 
     [Fact]
-    public void Each_turn_of_a_preacher_brings_one_temple_at_most_and_is_news()
+    public void Each_turn_of_a_preacher_brings_one_temple_at_most_and_is_news_where_he_is_new()
     {
         var preacher = BehaviourOf<SphereOfInfluenceBehaviourTemplate>();
         var faith = _world.Get<IWorldSpheresOfInfluenceProviderManager>().GetWorldSphereOfInfluenceManager(SphereOfInfluenceType.Religion)!;
         var owner = Countries.GetCountryOwner(France)!.Key;
-        var (news, temples) = (0, Count());
-        _world.Get<IWorldNewsManager>().OnAddedNewNews +=
-            told => news += told is CountryUpgradeSpheresOfInfluenceBreakingNewsData { OwnerNewsCountryKey: France }
-                ? 1
-                : 0;
+        var (news, before) = (new List<string>(), Count());
+        _world.Get<IWorldNewsManager>().OnAddedNewNews += told =>
+        {
+            if (told is CountryUpgradeSpheresOfInfluenceBreakingNewsData { OwnerNewsCountryKey: France })
+                news.Add(told.TargetNewsCountryKey);
+        };
         for (var turn = 0; turn < 20; turn++)
         {
-            // The same on the same day is told once.
-            var told = news;
+            var temples = Count().Values.Sum();
             Move(preacher, France, seconds: 3);
-            Assert.InRange(news - told, 0, 1);
+            Assert.InRange(Count().Values.Sum() - temples, 0, 1);
         }
 
-        Assert.InRange(Count() - temples, 1, news);
+        var grown = Count().Where(country => country.Value > before[country.Key]).Select(country => country.Key).ToHashSet();
+        Assert.NotEmpty(grown);
+        Assert.Superset(grown, news.ToHashSet());
+        Assert.Equal(news.Distinct(), news);
 
-        int Count() =>
-            _game.World.AllCountries!.Sum(country => faith.GetCountrySphereOfInfluenceByOwner(country.Key, owner)?.Buildings.Count ?? 0);
+        Dictionary<string, int> Count() => _game.World.AllCountries!.ToDictionary(
+            country => country.Key, country => faith.GetCountrySphereOfInfluenceByOwner(country.Key, owner)?.Buildings.Count ?? 0);
     }
 
     private T BehaviourOf<T>() where T : IBehaviourTemplate => _world.Services.All<IBehaviourTemplate>().OfType<T>().Single();

@@ -27,6 +27,15 @@ public sealed class NewsTests
     }
 
     [Fact]
+    public void A_faith_that_grows_again_in_the_same_country_is_no_news()
+    {
+        Tell<CountryUpgradeSpheresOfInfluenceBreakingNewsData>(Today);
+        Tell<CountryUpgradeSpheresOfInfluenceBreakingNewsData>(Today.AddDays(40));
+
+        Assert.Single(_heard);
+    }
+
+    [Fact]
     public void The_last_news_are_those_of_the_player_and_the_oldest_stands_first()
     {
         for (var day = 0; day < 5; day++)

@@ -193,7 +193,7 @@ public static class CountrySets
                 StartTruceDuration = 480,
                 TruceDuration = 300,
                 AttackDelay = 120,
-                AttackBotAlertChance = 0.25,
+                AttackBotAlertChance = 1,
                 ErrorFactorInLossesCalculation = 0.25,
                 RandomOpponentPickChance = 0.2,
             },

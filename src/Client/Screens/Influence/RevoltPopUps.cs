@@ -91,7 +91,8 @@ public abstract class BaseRevoltResultPopUp : AsyncSingleButtonPopUp, IInputCanC
         card.More.Add(new Row { Gap = 48, Across = Alignment.Start, Children = [.. ComposeChanges(_revolt)] });
         _revolt.Show(new Fact<Revolt, string?>((world, revolt) => SayWhere(world, Title, revolt)), card.TitleText);
         _revolt.Show(
-            new Fact<Revolt, string?>((world, revolt) => SayWhere(world, world.TextVariants.Draw(SentencesFor(world, revolt), revolt), revolt)),
+            new Fact<Revolt, string?>((world, revolt) => SayWhere(
+                world, world.TextVariants.Draw(SentencesFor(world, revolt), revolt), revolt)),
             card.SentenceText);
         return card;
     }

@@ -9,7 +9,10 @@ public interface IWorldNewsManager
 
     void Init();
 
-    /// <summary>Adds a piece of news. The same text is added only once a day.</summary>
+    /// <summary>
+    /// Adds a piece of news. The same text is added only once a day. That a country spreads its faith in another is news only once, until
+    /// it is forgotten: it happens so often that nothing else would be heard.
+    /// </summary>
     void AddNews(BreakingNewsData news);
 
     /// <returns>The oldest first.</returns>
@@ -58,7 +61,7 @@ public sealed class WorldNewsManager : IWorldNewsManager
         && one.GetNewsType() == other.GetNewsType()
         && one.OwnerNewsCountryKey == other.OwnerNewsCountryKey
         && one.TargetNewsCountryKey == other.TargetNewsCountryKey
-        && one.Date.Date == other.Date.Date;
+        && (one is CountryUpgradeSpheresOfInfluenceBreakingNewsData || one.Date.Date == other.Date.Date);
 
     private List<BreakingNewsData> Last(int count, Func<BreakingNewsData, bool> isAsked) =>
         [.. _allWorldNews.AsEnumerable().Reverse().Where(news => news.IsPlayer && isAsked(news)).Take(count).OrderBy(news => news.Date)];
