@@ -82,6 +82,12 @@ public sealed class CustomGameTests : IDisposable
         Assert.Contains(_player.Texts(), text => text.StartsWith(bonus.Description + " · ", StringComparison.Ordinal));
         Assert.Equal("hard_gameplay_difficulty", services.Get<IWorldDataManager>().GetCurrentWorldData()!.Difficulty!.DifficultyKey);
         Assert.Equal(4321, Files.LoadCustomData("New Mode").Data!.StartMoney);
+
+        services.Get<IGameplayScreensManager>().ShowCustomModeScreen();
+        _player.Wait(0.5);
+        var rules = _player.Texts().ToList();
+        Assert.InRange(rules.IndexOf("$ 4321"), 0, rules.FindIndex(text => text.Equals("As usual", StringComparison.OrdinalIgnoreCase)));
+        Assert.DoesNotContain("× 1.0", rules);
     }
 
     [Fact]

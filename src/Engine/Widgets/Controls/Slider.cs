@@ -66,6 +66,9 @@ public class Slider : Control, IDragTarget
 
     public Colour Colour { get; set { if (field != value) { field = value; Redraw(); } } } = Theme.Gold;
 
+    /// <summary>The value where the bar begins. It reaches from there to the present value, so that less is as plain as more.</summary>
+    public float Origin { get; set { if (field != value) { field = value; Redraw(); } } } = float.NegativeInfinity;
+
     public float Thickness { get; set { if (field != value) { field = value; Redraw(); LayoutChanged(); } } } = 8;
 
     /// <summary>Off, it is a plain bar.</summary>
@@ -130,7 +133,7 @@ public class Slider : Control, IDragTarget
         if (!HasKnob)
             return;
 
-        var x = float.Lerp(track.Left + KnobRadius, track.Right - KnobRadius, NormalizedValue);
+        var x = PlaceOf(track, Value);
         var isOff = State == ControlState.Disabled;
         var radius = KnobRadius - (State is ControlState.Hovered or ControlState.Pressed ? 0 : 1.5f);
         painter.Canvas.DrawCircle(x, track.MidY + 1.5f, radius, Brushes.Fill(Colour.Black.WithOpacity(0.35f)));
@@ -142,13 +145,21 @@ public class Slider : Control, IDragTarget
     {
         var radius = track.Height / 2;
         painter.Canvas.DrawRoundRect(track, radius, radius, Brushes.Fill(Theme.Well));
-        var share = NormalizedValue;
-        if (share <= 0)
+        if (NormalizedValue <= 0 && Origin <= MinValue)
             return;
 
-        // A bar shorter than its round ends can't be drawn as one, so it is cut from a longer one.
-        var end = HasKnob ? float.Lerp(track.Left + KnobRadius, track.Right - KnobRadius, share) : track.Left + track.Width * share;
         var colour = State == ControlState.Disabled && HasKnob ? Theme.Faint : Colour;
+        var end = PlaceOf(track, Value);
+        if (Origin > MinValue)
+        {
+            var start = PlaceOf(track, Origin);
+            var bar = new SKRect(MathF.Min(start, end), track.Top, MathF.Max(start, end), track.Bottom);
+            painter.Canvas.DrawRect(bar, Brushes.Fill(colour));
+            painter.Canvas.DrawRect(SKRect.Create(start - 1, track.Top - 3, 2, track.Height + 6), Brushes.Fill(Theme.EdgeBright));
+            return;
+        }
+
+        // A bar shorter than its round ends can't be drawn as one, so it is cut from a longer one.
         if (end - track.Left >= track.Height)
         {
             track.Right = end;
@@ -160,6 +171,12 @@ public class Slider : Control, IDragTarget
         painter.Canvas.ClipRect(new SKRect(track.Left, track.Top, end, track.Bottom));
         painter.Canvas.DrawCircle(track.Left + radius, track.MidY, radius, Brushes.Fill(colour));
         painter.Canvas.Restore();
+    }
+
+    private float PlaceOf(SKRect track, float value)
+    {
+        var share = MaxValue > MinValue ? (value - MinValue) / (MaxValue - MinValue) : 0;
+        return HasKnob ? float.Lerp(track.Left + KnobRadius, track.Right - KnobRadius, share) : track.Left + track.Width * share;
     }
 
     private void Follow(Pointer pointer)

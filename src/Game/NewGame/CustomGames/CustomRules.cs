@@ -10,10 +10,12 @@ public sealed class CustomRule(Func<CustomData, float> read, Action<CustomData, 
     /// <summary>The distance between two values of the slider. Any other can be typed.</summary>
     public float Step => !isWhole ? 0.1f : max > 100 ? 100 : 1;
 
-    /// <summary>Its value where the player changes nothing.</summary>
-    public float Usual { get; } = read(new CustomData());
+    /// <summary>Its value in a game without rules of its own.</summary>
+    public float Usual { get; init; } = read(new CustomData());
 
     public float Get(CustomData data) => read(data);
+
+    public bool IsUsual(CustomData data) => read(data) == Usual;
 
     /// <summary>What lies beyond its ends becomes the nearer one.</summary>
     public void Set(CustomData data, float value) => write(data, MathF.Round(Math.Clamp(value, min, max), isWhole ? 0 : 1));
@@ -48,11 +50,11 @@ public static class CustomRules
     public static readonly CustomRule FactoryPay =
         new(data => data.ProductionIncome, (data, value) => data.ProductionIncome = value, Least, Most);
 
-    // Here 0 leaves what the difficulty wants.
+    // Here 0 leaves what the difficulty wants. New set-ups begin with 1 for factories, so they differ from the start.
     public static readonly CustomRule FactoryPrice =
-        new(data => data.ColonizedBuildingBuyPrice, (data, value) => data.ColonizedBuildingBuyPrice = value, 0, Most);
+        new(data => data.ColonizedBuildingBuyPrice, (data, value) => data.ColonizedBuildingBuyPrice = value, 0, Most) { Usual = 0 };
     public static readonly CustomRule FactoryUpgradePrice =
-        new(data => data.ColonizedBuildingUpgradePrice, (data, value) => data.ColonizedBuildingUpgradePrice = value, 0, Most);
+        new(data => data.ColonizedBuildingUpgradePrice, (data, value) => data.ColonizedBuildingUpgradePrice = value, 0, Most) { Usual = 0 };
     public static readonly CustomRule ArmyPrice =
         new(data => data.ColonizedArmyBuyPrice, (data, value) => data.ColonizedArmyBuyPrice = value, 0, Most);
     public static readonly CustomRule ArmyUpgradePrice =
@@ -61,7 +63,7 @@ public static class CustomRules
     public static IReadOnlyList<CustomRule> All { get; } =
     [
         StartMoney, Income, HomeIncome, ColonyIncome,
-        Pace, Faith, ArmyPower, ExploringSpeed, ExploringReward, TradeSpeed, TradePay, FactoryPay,
+        Pace, Faith, ArmyPower, FactoryPay, ExploringSpeed, ExploringReward, TradeSpeed, TradePay,
         FactoryPrice, FactoryUpgradePrice, ArmyPrice, ArmyUpgradePrice,
     ];
 }

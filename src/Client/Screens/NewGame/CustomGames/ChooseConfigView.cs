@@ -52,6 +52,8 @@ public sealed partial class ChooseConfigView : ScrollArea
     /// <summary>The one that is open.</summary>
     public CustomData? Current { get; private set; }
 
+    public Colour CurrentColour => CurrentTile?.Colour ?? Colours[0];
+
     private CustomConfigView? CurrentTile => _tiles.Find(tile => tile.IsSelected);
 
     public void InitializeView()

@@ -1,9 +1,10 @@
 using System.Globalization;
 using Client.Shell;
-using Engine.Input;
 using Engine.Widgets;
 using Foundation.Services;
+using Foundation.Values;
 using Game.Analytics;
+using Game.Configuration;
 using Game.Configuration.Keys;
 using Game.NewGame;
 using Game.NewGame.CustomGames;
@@ -12,10 +13,12 @@ using Game.Texts;
 namespace Client.Screens.NewGame.CustomGames;
 
 /// <summary>How hard a custom game is. An ordinary one asks with the leader, see <see cref="DifficultyChoice"/>.</summary>
-public sealed partial class ChooseGameplayWorldDifficultyScreen : CardScreen, IInputCanClosedUI
+public sealed partial class ChooseGameplayWorldDifficultyScreen : NewGameStep
 {
-    private readonly Column _list = new() { Gap = 10, Margin = new Edges(0, 22, 0, 0) };
-    private readonly ClickGuard _guard = new();
+    /// <summary>The pace of the other countries, as a factor, at which their land on the map is as red as it gets.</summary>
+    private const float Fastest = 4;
+
+    private readonly Column _list = new() { Gap = 10 };
     private readonly List<DifficultySelectableCardItemView> _cards = [];
 
     [Service] private IGameplaySettingsDataManager _settings;
@@ -23,14 +26,18 @@ public sealed partial class ChooseGameplayWorldDifficultyScreen : CardScreen, II
     [Service] private ICustomDataService _customData;
     [Service] private IDifficultiesLocalization _names;
     [Service] private ILocalizationService _texts;
+    [Service] private IGamePictures _pictures;
     [Service] private IMainMenuScreensManager _screens;
     [Service] private AnalyticsManager _events;
-    [Service] private Keyboard _keyboard;
     private string _selected = DifficultyKeys.Normal;
-    private bool _leadsOn;
 
-    public Button BackButton { get; } = new() { Term = Terms.Back, Look = ButtonLook.Answer };
-    public Button ContinueButton { get; } = new() { Term = Terms.Continue, Look = ButtonLook.BestAnswer };
+    public ChooseGameplayWorldDifficultyScreen() => TitleText.Term = Terms.HowHard;
+
+    /// <summary>The faster the others are, the redder is their land.</summary>
+    public PlayersMap Map { get; } = new() { Anchors = Anchors.TopEdge, Height = PictureHeight + Theme.PanelRadius };
+
+    public Label NameText { get; } = new() { Style = Text.Title };
+    public Label AboutText { get; } = new() { Style = Text.Sentence, Lines = 3 };
 
     public override void Open()
     {
@@ -39,9 +46,7 @@ public sealed partial class ChooseGameplayWorldDifficultyScreen : CardScreen, II
             foreach (var difficulty in _settings.GetAllGameplayDifficultiesData())
             {
                 var card = new DifficultySelectableCardItemView(
-                    difficulty,
-                    _names.GetDifficultyName(difficulty.Key) ?? difficulty.Name,
-                    _names.GetDifficultyDescription(difficulty.Key) ?? difficulty.Description);
+                    difficulty, _names.GetDifficultyName(difficulty.Key) ?? difficulty.Name, _pictures.Find(difficulty.Key));
                 card.OnClick += () => SelectDifficultyCard(card);
                 _cards.Add(card);
                 _list.Add(card);
@@ -49,61 +54,43 @@ public sealed partial class ChooseGameplayWorldDifficultyScreen : CardScreen, II
         }
 
         foreach (var card in _cards)
-        {
-            var pace = card.Difficulty.MultiplierAIActionPointsValue * _customData.GetCustomData().AiTurns;
-            card.PaceText.Text =
-                string.Format(CultureInfo.InvariantCulture, _texts.GetLocalization(Terms.OthersPace) ?? "", MathF.Round(pace, 2));
-        }
+            card.PaceText.Text = string.Format(
+                CultureInfo.InvariantCulture, _texts.GetLocalization(Terms.OthersPace) ?? "", MathF.Round(PaceOf(card.Difficulty), 2));
 
-        _leadsOn = false;
         SelectDifficultyCard(_cards.Find(card => card.Difficulty.Key == _selected) ?? _cards[0]);
         base.Open();
     }
 
-    protected override void ComposeCard()
-    {
-        Card.TitleText.Term = Terms.HowHard;
-        Card.SentenceText.Active = false;
-        Card.More.Add(_list);
-        Card.Answers = [BackButton, ContinueButton];
-    }
+    protected override IReadOnlyList<Widget> ComposeChoices() => [_list];
 
-    protected override void WhenCreated()
-    {
-        Owner.Add(_guard);
-        BackButton.OnClick += Close;
-        ContinueButton.OnClick += GoOn;
-        OnClosed += (_, _) =>
-        {
-            if (!_leadsOn)
-                _screens.ShowCustomGameScreen();
-        };
-    }
+    protected override Widget ComposePicture() => Map;
 
-    protected override void EachFrame()
-    {
-        if ((_keyboard.WentDown(Engine.Input.Key.Enter) || _keyboard.WentDown(Engine.Input.Key.PadEnter)) && _guard.IsOver)
-            GoOn();
-    }
+    protected override IReadOnlyList<Widget> ComposeFoot() =>
+        [new Column { Margin = new Edges(40, 40, 290, 0), Gap = 14, Children = [NameText, AboutText] }];
 
-    private void GoOn()
+    protected override void GoBack() => _screens.ShowCustomGameScreen();
+
+    protected override void GoOn()
     {
         var difficulty = _settings.GetGameplayDifficultyData(_selected);
         _events.CustomEvent("DifficultySelect", ("difficulty", difficulty?.Name ?? _selected));
         _choices.SetSelectedWorldDifficulty(difficulty);
-        _leadsOn = true;
-        Close();
-        if (_customData.GetMySettings() is null)
-            _screens.ShowChooseCountryScreen();
-        else
-            _screens.ShowChooseLeaderScreen();
+        LeadOn(_customData.GetMySettings() is null ? _screens.ShowChooseCountryScreen : _screens.ShowChooseLeaderScreen);
     }
+
+    private float PaceOf(IGameplayDifficultySettingsData difficulty) =>
+        difficulty.MultiplierAIActionPointsValue * _customData.GetCustomData().AiTurns;
 
     private void SelectDifficultyCard(DifficultySelectableCardItemView selected)
     {
-        _selected = selected.Difficulty.Key;
+        var difficulty = selected.Difficulty;
+        _selected = difficulty.Key;
         foreach (var card in _cards)
             card.Select(card == selected);
+
+        NameText.Text = _names.GetDifficultyName(difficulty.Key) ?? difficulty.Name;
+        AboutText.Text = _names.GetDifficultyDescription(difficulty.Key) ?? difficulty.Description;
+        Map.Land = Theme.UnknownLand.Towards(Shades.FastestLand, Math.Clamp(MathF.Sqrt(PaceOf(difficulty) / Fastest), 0, 1));
     }
 }
 
@@ -119,23 +106,20 @@ public sealed class DifficultySelectableCardItemView : Button
     };
 
     private readonly Label _name;
+    private readonly Image _icon;
 
-    public DifficultySelectableCardItemView(IGameplayDifficultySettingsData difficulty, string name, string about)
+    public DifficultySelectableCardItemView(IGameplayDifficultySettingsData difficulty, string name, Picture? icon)
     {
-        (Difficulty, Look, Height) = (difficulty, CardLook, 118);
-        _name = new Label { Text = name, Style = Text.Thing, Grow = 1 };
+        (Difficulty, Look, Height) = (difficulty, CardLook, 104);
+        _name = new Label { Text = name, Style = Text.Thing };
+        _icon = new Image { Picture = icon, Width = 48, Height = 48 };
         Children =
         [
-            new Column
+            new Row
             {
-                Padding = new Edges(22, 0),
-                Gap = 6,
-                Along = Alignment.Centre,
-                Children =
-                [
-                    new Row { Children = [_name, PaceText] },
-                    new Label { Text = about, Style = Text.Body, Colour = Theme.Pale, Lines = 2 },
-                ],
+                Padding = new Edges(24, 0),
+                Gap = 20,
+                Children = [_icon, new Column { Grow = 1, Gap = 4, Children = [_name, PaceText] }],
             },
         ];
     }
@@ -148,5 +132,6 @@ public sealed class DifficultySelectableCardItemView : Button
     {
         IsSelected = isSelected;
         _name.Colour = isSelected ? Theme.Gold : null;
+        _icon.Tint = isSelected ? Theme.Gold : Theme.Muted;
     }
 }

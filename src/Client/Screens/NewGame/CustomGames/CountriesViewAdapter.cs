@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Texts;
@@ -17,7 +18,9 @@ public sealed partial class CountriesViewAdapter : Row
 {
     private readonly List<CountrySwitcherView> _rows = [];
     private readonly Column _opponents = new();
+    private readonly EmptyListNote _noOpponents = new(new("icons/three-friends"), Terms.ClickOpponents) { Height = 170 };
     private readonly Label _mapText = new() { Style = Text.SmallStrong };
+    private readonly Box _mapNote;
     private readonly ScrollArea _area;
     [Service] private CustomGamePlayers _players;
     [Service] private ICountriesDataManager _countries;
@@ -26,16 +29,18 @@ public sealed partial class CountriesViewAdapter : Row
     private List<CountryChoice> _choices = [];
     private PlayerCustomData? _open;
 
-    public CountriesViewAdapter()
+    /// <param name="isExplored">Whether the player knows all these countries from the start.</param>
+    public CountriesViewAdapter(Switch isExplored)
     {
-        Map.Add(new Box
+        _mapNote = new Box
         {
             Style = BoxStyles.Mark,
             Padding = new Edges(10, 3),
             Anchors = Anchors.BottomLeft,
             Offset = new Vector2(12, 10),
             Children = [_mapText],
-        });
+        };
+        Map.Add(_mapNote);
         Map.LetChoose();
         Map.OnPointed += ShowMapText;
         Map.OnClicked += Choose;
@@ -68,13 +73,20 @@ public sealed partial class CountriesViewAdapter : Row
                     },
                     new Divider { Height = 1 },
                     _area = new ScrollArea { Grow = 1 },
+                    new Divider { Height = 1 },
+                    new Row
+                    {
+                        Height = 56,
+                        Padding = new Edges(24, 0),
+                        Children = [new Label { Term = Terms.AllExplored, Style = Text.Body, Grow = 1 }, isExplored],
+                    },
                 ],
             },
         ];
         NumberCounter.OnValueChanged += ChangeOpponents;
     }
 
-    public PlayersMap Map { get; } = new() { Width = 582 };
+    public PlayersMap Map { get; } = new() { Width = 720 };
 
     public NumberCounterView NumberCounter { get; } = new() { MaxValue = CustomGamePlayers.MostOpponents };
 
@@ -94,6 +106,7 @@ public sealed partial class CountriesViewAdapter : Row
             [
                 AddRow(),
                 _opponents,
+                _noOpponents,
             ],
         };
         _players.OnChanged += UpdateView;
@@ -116,6 +129,7 @@ public sealed partial class CountriesViewAdapter : Row
                 _rows[i].Show(_players.All[i], isMe: i == 0, isOpen: _players.All[i] == _open, _choices);
         }
 
+        _noOpponents.Active = _players.Opponents == 0 && !IsHomeOpen;
         Map.Redraw();
         ShowMapText();
     }
@@ -148,7 +162,8 @@ public sealed partial class CountriesViewAdapter : Row
     {
         var country = _choices.Find(choice => choice.Country.Key == Map.PointedAt?.Key);
         var owner = country is null ? null : _players.OwnerOf(country.Country.Key);
-        var term = country is null ? (IsHomeOpen ? Terms.ClickYourHome : Terms.ClickOpponents)
+        _mapNote.Active = country is not null || IsHomeOpen;
+        var term = country is null ? Terms.ClickYourHome
             : owner is null ? (IsHomeOpen ? Terms.ClickToLead : Terms.ClickToOppose)
             : owner != _players.Me && owner.CountryKey == country.Country.Key ? Terms.ClickToLeaveOut
             : null;

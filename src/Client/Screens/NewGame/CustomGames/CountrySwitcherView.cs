@@ -31,7 +31,7 @@ public sealed partial class CountrySwitcherView : Column
     private readonly Box _opened;
     private readonly Row _randomColonies;
     private readonly Row _chosenColonies = new() { Gap = 10, Wraps = true, Padding = new Edges(21, 0, 20, 16) };
-    private readonly Label _coloniesText = new() { Term = Terms.ColoniesOf, Style = Text.Muted };
+    private readonly Row _colonies;
 
     [Service] private CustomGamePlayers _players;
     [Service] private ILocalizationService _texts;
@@ -64,12 +64,12 @@ public sealed partial class CountrySwitcherView : Column
                 },
             ],
         };
-        _randomColonies = new Row
+        _colonies = new Row
         {
-            Gap = 14,
-            Padding = new Edges(21, 0, 20, 16),
-            Children = [new Label { Term = Terms.ColoniesOf, Style = Text.Muted }, RandomModeCounter],
+            Padding = new Edges(21, 0, 20, 12),
+            Children = [new Label { Term = Terms.ColoniesOf, Style = Text.Muted, Grow = 1 }, ColoniesMode],
         };
+        _randomColonies = new Row { Padding = new Edges(21, 0, 20, 16), Children = [RandomModeCounter] };
         _opened = new Box
         {
             Style = OpenStyle,
@@ -84,9 +84,10 @@ public sealed partial class CountrySwitcherView : Column
                             Height = 67,
                             Padding = new Edges(21, 0, 20, 0),
                             Gap = 14,
-                            Children = [ColorPicker.SelectedButton, Dropdown, ColoniesMode],
+                            Children = [ColorPicker.SelectedButton, Dropdown],
                         },
                         ColorPicker,
+                        _colonies,
                         _randomColonies,
                         _chosenColonies,
                     ],
@@ -169,7 +170,7 @@ public sealed partial class CountrySwitcherView : Column
         ColorPicker.Show(_player.PlayerColor!.Hex);
 
         var (hasHome, isRandom) = (_player.CountryKey.Length > 0, _player.ColoniesNumber > 0);
-        ColoniesMode.Active = hasHome;
+        _colonies.Active = hasHome;
         ColoniesMode.Select(isRandom);
         _randomColonies.Active = hasHome && isRandom;
         _chosenColonies.Active = hasHome && !isRandom;
@@ -181,10 +182,8 @@ public sealed partial class CountrySwitcherView : Column
 
     private void ShowColonies(IReadOnlyList<CountryChoice> countries)
     {
-        _coloniesText.SetParent(null);
         AddColonyDropdown.SetParent(null);
         Clear(_chosenColonies);
-        _chosenColonies.Add(_coloniesText);
         foreach (var key in _player.Colonies)
         {
             var colony = countries.First(choice => choice.Country.Key == key);

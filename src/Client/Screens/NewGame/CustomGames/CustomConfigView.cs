@@ -30,7 +30,7 @@ public sealed class CustomConfigView : Button
 
     public CustomConfigView(string name, Colour colour)
     {
-        (CurrentName, Look, Padding) = (name, TileLook, new Edges(16, 16, 12, 14));
+        (CurrentName, Colour, Look, Padding) = (name, colour, TileLook, new Edges(16, 16, 12, 14));
         _name.Text = name.AsTyped();
         Bars = new RuleBars(colour) { Width = 122, Height = 52 };
         NameField = new TextField
@@ -59,6 +59,7 @@ public sealed class CustomConfigView : Button
     public event Action<string>? OnNamed;
 
     public string CurrentName { get; }
+    public Colour Colour { get; }
     public RuleBars Bars { get; }
     public Button RenameButton { get; } = new() { Icon = new Picture("icons/quill-ink"), Look = SignLook };
     public Button DeleteButton { get; } = new() { Icon = Icons.Close, Look = SignLook with { IconSize = 16 } };

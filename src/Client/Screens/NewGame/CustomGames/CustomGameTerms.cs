@@ -33,8 +33,9 @@ public static partial class Terms
     public const string AllExplored = "CUSTOM/all_explored";
     public const string RulesOfMoney = "CUSTOM/rules_money";
     public const string RulesOfWorld = "CUSTOM/rules_world";
+    public const string RulesOfJourneys = "CUSTOM/rules_journeys";
     public const string RulesOfColonies = "CUSTOM/rules_colonies";
-    public const string UsualPrice = "CUSTOM/usual_price";
+    public const string RulesAsUsual = "CUSTOM/as_usual";
 
     /// <summary>After the name of a rule: what it does.</summary>
     public const string RuleAbout = "{0} about";

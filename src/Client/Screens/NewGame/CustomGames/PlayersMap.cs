@@ -67,6 +67,20 @@ public sealed partial class PlayersMap : Widget, IPressTarget, IWheelTarget, IDr
         }
     }
 
+    /// <summary>The colour of all countries that belong to none of the players.</summary>
+    public Colour Land
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            (field, _drawn) = (value, default);
+            Redraw();
+        }
+    } = Theme.UnknownLand;
+
     /// <summary>Makes countries clickable. Without it, the map is only a picture.</summary>
     public void LetChoose()
     {
@@ -192,7 +206,7 @@ public sealed partial class PlayersMap : Widget, IPressTarget, IWheelTarget, IDr
         using var land = new SKPath { FillType = SKPathFillType.EvenOdd };
         BackdropPainter.Add(land, shapes, shapes.Land);
         CoastLight.Paint(canvas, pixels, land, (Theme.Waters[2], 15 * scale), (Theme.Waters[1], 6 * scale), (Theme.Waters[0], 2 * scale));
-        canvas.DrawPath(land, Brushes.Fill(Theme.UnknownLand));
+        canvas.DrawPath(land, Brushes.Fill(Land));
         canvas.DrawPath(land, Brushes.Line(Theme.Border, 0.8f * pixels.Width / Size.X / scale));
         return surface.Snapshot();
     }
