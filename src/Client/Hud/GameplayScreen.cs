@@ -45,7 +45,6 @@ public sealed partial class GameplayScreen : GameScreen
             new CountriesExplorationPanel(),
             Missions,
             MissionProgressPanel.Compose(),
-            DefenceReports.Compose(),
             MilitaryWarningPanel.Compose(),
         ],
         Components = [new IncomeBoostPanel(), new NoticesRoom()],

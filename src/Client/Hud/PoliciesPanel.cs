@@ -25,7 +25,6 @@ public sealed partial class CurrentPlayerGamePoliciesInfoPanelView : Component
     [Service] private IWorldPolicesReportsManager _reports;
     [Service] private IGameplayPopUpsManager _popUps;
     [Service] private IGameplayScreensManager _screens;
-    [Service] private WorldSources _world;
     private int _secondsLeft = -1;
 
     public CurrentPlayerGamePoliciesInfoPanelView() => DescriptionButton = new Button
@@ -94,8 +93,6 @@ public sealed partial class CurrentPlayerGamePoliciesInfoPanelView : Component
 
         DescriptionButton.Active = cards.Count > 0;
         ChooseButton.Active = _policies.IsWaitingForChoice;
-        if (ChooseButton.Active)
-            ChooseButton.Caption = _world.Say(Terms.ChoosePolicies) + PolicyFacts.SayWhatIsMissing(_world);
     }
 
     private void ShowTime()

@@ -157,15 +157,6 @@ public sealed class ArmyTests : IDisposable
     }
 
     [Fact]
-    public void Before_the_first_rocket_system_is_built_the_player_sees_whom_it_would_reach()
-    {
-        Open(_me.BaseCountryKey);
-        _player.Click("Rocket System");
-        _player.Until(() => _player.Texts().Any(text => text.StartsWith(
-            "The next one stands here and reaches ", StringComparison.Ordinal)));
-    }
-
-    [Fact]
     public void Only_abroad_the_overview_compares_an_army_with_that_of_the_player()
     {
         _me.Balance = 1000;

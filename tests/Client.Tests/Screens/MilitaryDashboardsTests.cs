@@ -107,7 +107,6 @@ public sealed class MilitaryDashboardsTests : IDisposable
         Assert.DoesNotContain("Submarine", _player.Texts());
         var (build, buy) = (ButtonsFor(Terms.Build)[2], ButtonsFor(Terms.BuyMissiles)[2]);
         var price = build.Offer.Price;
-        Assert.Equal(OfferState.Locked, buy.Offer.State);
 
         _player.Click(build);
         _player.Wait(0.5);

@@ -48,6 +48,9 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     /// <summary>Visible part of the map, as a multiple of the framed country.</summary>
     private const float RoomAround = 1.12f;
 
+    /// <summary>Seconds for which the player reads that his country has held out.</summary>
+    private const double SecondsToTell = 20;
+
     /// <summary>Tanks of its other countries that come to help a side.</summary>
     private const int MostHelpers = 3;
 
@@ -107,7 +110,7 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         var notice = isThreatened ? ComposeWay(defence.MainCountry, defender) : null;
         await show.Decided;
         if (notice is { IsAlive: true })
-            notice.Leave();
+            TellOutcome(notice, attack, defence);
 
         sound?.Stop();
     }
@@ -171,6 +174,23 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         card.OnClick += () => LookAt(place).Forget();
         frame.Notices.Add(card);
         return card;
+    }
+
+    /// <summary>A country that was lost has a pop-up of its own.</summary>
+    private void TellOutcome(NoticeCard notice, CountryBattleResultData attack, CountryBattleResultData defence)
+    {
+        if (!defence.IsWin)
+        {
+            notice.Leave();
+            return;
+        }
+
+        (notice.IsAlarm, notice.IconImage.Tint, notice.AboutText.Active) = (false, Theme.Good, false);
+        notice.TitleText.Text = _world.Say(
+            Terms.AttackRepelled,
+            CountryFacts.NameInText.Read(_world, defence.MainCountry),
+            CountryFacts.NameInText.Read(_world, attack.MainCountry));
+        notice.Stay(SecondsToTell, static () => false).Forget();
     }
 
     private Colour? ColourOf(CountryBattleResultData side) =>

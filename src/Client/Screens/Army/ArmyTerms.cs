@@ -14,14 +14,11 @@ public static partial class Terms
     public const string Hospital = "ARMY_SHEET/hospital";
     public const string HospitalChance = "ARMY_SHEET/hospital_chance";
     public const string HospitalPlaces = "ARMY_SHEET/hospital_places";
-    public const string LaunchersElsewhere = "ARMY_SHEET/launchers_elsewhere";
-    public const string LaunchersReach = "ARMY_SHEET/launchers_reach";
     public const string MakeStronger = "ARMY_SHEET/make_stronger";
     public const string MoreHits = "ARMY_SHEET/more_hits";
     public const string MorePlaces = "ARMY_SHEET/more_places";
     public const string MorePower = "ARMY_SHEET/more_power";
     public const string MoreReach = "ARMY_SHEET/more_reach";
-    public const string NextLauncherReaches = "ARMY_SHEET/next_launcher_reaches";
     public const string NoneYet = "ARMY_SHEET/none_yet";
     public const string Power = "ARMY_SHEET/power";
     public const string PowerEach = "ARMY_SHEET/power_each";

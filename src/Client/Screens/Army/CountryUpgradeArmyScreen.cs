@@ -41,7 +41,6 @@ public sealed partial class CountryUpgradeArmyScreen : BaseCountryScreen, IInput
     /// <summary>A picture behind the units on the map. Other armies need the room for their units.</summary>
     private readonly CountryScenery _scenery = new() { IsShaded = false, StripMiddle = 0.66f };
     private readonly FactsView<IGameArmyData> _army = new();
-    private readonly LaunchingPlace _launching = new();
     private readonly List<(Button Button, FactsView<IGameArmyData> Army)> _armies = [];
 
     [Service] private IWorldMapUnitsManager _mapUnits;
@@ -112,7 +111,7 @@ public sealed partial class CountryUpgradeArmyScreen : BaseCountryScreen, IInput
                         _hospital,
                     ],
                 },
-                new Column { Grow = 1, Gap = 16, Children = [_onMap, _units, new Widget { Grow = 1, Children = [_scenery, _launching] }] },
+                new Column { Grow = 1, Gap = 16, Children = [_onMap, _units, new Widget { Grow = 1, Children = [_scenery] }] },
                 new Column { Width = 480, Children = [_upgrades] },
             ],
         };
@@ -185,8 +184,7 @@ public sealed partial class CountryUpgradeArmyScreen : BaseCountryScreen, IInput
         _onMap.Show(army);
         _units.Active = _mapUnits.HasPlaceFor(army.OwnerCountryKey, army.Key);
         _units.Show(army);
-        _launching.Show(army);
-        _scenery.Active = army is IGameWorldMapArmyData && !_launching.Active;
+        _scenery.Active = army is IGameWorldMapArmyData;
         _hospital.Active = army is not IGameWorldMapArmyData;
         _hospital.Show(army);
         if (WorldCountriesManager.GetMyCountryGameData()?.Armies.GetArmy(army.Key) is { } atHome)

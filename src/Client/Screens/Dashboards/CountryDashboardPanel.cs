@@ -135,7 +135,7 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
         var view = new ContinentView(
             continent,
             continent.ShowEach(
-                GroupFacts.Countries, new Column { Gap = 10 }, country => new CountryDasboardCountryItemView(country, Visit, VisitArmy)));
+                GroupFacts.Countries, new Column { Gap = 10 }, country => new CountryDasboardCountryItemView(country, Visit)));
         view.OnClick += ShowFolding;
         _continents.Add(view);
 
@@ -173,12 +173,6 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
         _events.CustomEvent("VisitCountry", ("country", country.Name));
         _screens.MakeWayForCountry(this);
         _screens.ShowCountryMenuScreen(country);
-    }
-
-    private void VisitArmy(IGameCountryData country)
-    {
-        _screens.MakeWayForCountry(this);
-        _screens.ShowCountryTab(country, CountryTab.Army);
     }
 
     /// <summary>The countries of a continent. A click on its name folds them.</summary>
@@ -239,40 +233,12 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
         private readonly Image _arrow = new() { Width = 16, Height = 16, Tint = Theme.Muted };
         private ProductionBuildingsShop? _factories;
 
-        public CountryDasboardCountryItemView(
-            FactsView<IGameCountryData> country, Action<IGameCountryData> visit, Action<IGameCountryData> visitArmy)
+        public CountryDasboardCountryItemView(FactsView<IGameCountryData> country, Action<IGameCountryData> visit)
         {
             _country = country;
             Gap = 10;
             var visitButton = new Button { Term = Terms.Visit };
             visitButton.OnClick += () => visit(country.Data!);
-            var armyButton = new Button
-            {
-                Look = ButtonLook.Plain with { Height = 54 },
-                Width = 320,
-                Padding = new Edges(10, 0),
-                Components = [new TextTooltip { Term = Terms.HireThere }],
-                Children =
-                [
-                    new Row
-                    {
-                        Gap = 12,
-                        Children =
-                        [
-                            new Image { Picture = CountrySigns.Army, Width = 24, Height = 24, Tint = Theme.Pale },
-                            new Column
-                            {
-                                Children =
-                                [
-                                    country.Show(CountryFacts.ArmyPower, new Label { Style = Text.Strong }),
-                                    country.Show(CountryFacts.Danger, new Label { Style = Text.Small, Colour = Theme.Bad, Smallest = 14 }),
-                                ],
-                            },
-                        ],
-                    },
-                ],
-            };
-            armyButton.OnClick += () => visitArmy(country.Data!);
             var line = new Button
             {
                 Look = ButtonLook.Card,
@@ -289,7 +255,8 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
                             country.Show(CountryFacts.Flag, new Flag()),
                             country.Show(CountryFacts.Name, new Label { Style = Text.Strong, Grow = 1 }),
                             country.Show(CountryFacts.FactoriesWork, new Label { Style = Text.Muted, Width = 285 }),
-                            armyButton,
+                            new Image { Picture = CountrySigns.Army, Width = 24, Height = 24, Tint = Theme.Pale },
+                            country.Show(CountryFacts.ArmyPower, new Label { Style = Text.Strong, Width = 100 }),
                             country.Explain(CountryFacts.IncomeParts, country.Tint(CountryFacts.IncomeColour, country.Show(
                                 CountryFacts.Income.As(Money.PerSecond),
                                 new Label { Style = Text.Strong, Width = 120, Align = TextAlign.End }))),

@@ -3,8 +3,6 @@ namespace Client;
 public static partial class Terms
 {
     public const string ChoosePolicies = "POLICY/choose";
-    public const string FirstPolicies = "POLICY/first";
-    public const string PoliciesHaveEnded = "POLICY/have_ended";
     public const string PoliciesHold = "POLICY/hold";
     public const string LastPolicies = "POLICY/last";
     public const string ChooseCard = "POLICY/choose_card";
@@ -21,6 +19,4 @@ public static partial class Terms
     public const string GainOfFleet = "POLICY/gain_of_fleet";
     public const string GainOfPower = "POLICY/gain_of_power";
     public const string GainOfRoom = "POLICY/gain_of_room";
-    public const string GainOfTrade = "POLICY/gain_of_trade";
-    public const string SavedOfBalance = "POLICY/saved_of_balance";
 }

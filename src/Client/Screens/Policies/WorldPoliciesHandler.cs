@@ -1,8 +1,5 @@
-using Client.Hud;
 using Client.Shell;
-using Client.Views.Facts;
 using Engine.Objects;
-using Engine.Screens;
 using Foundation.Services;
 using Foundation.Time;
 using Game.Events.Policies;
@@ -18,32 +15,17 @@ public sealed partial class WorldPoliciesHandler : Component
     [Service] private IWorldPoliciesManager _policies;
     [Service] private IWorldPolicesReportsManager _reports;
     [Service] private IGameplayScreensManager _screens;
-    [Service] private Foreground _foreground;
-    [Service] private NotificationManager _notifications;
-    [Service] private WorldSources _world;
 
     protected override void WhenCreated()
     {
         _game.OnStartedGame += GoOnWaiting;
-        _policies.OnActivatedPolicesTimeOut += End;
+        _policies.OnActivatedPolicesTimeOut += Open;
     }
 
     protected override void WhenDestroyed()
     {
         _game.OnStartedGame -= GoOnWaiting;
-        _policies.OnActivatedPolicesTimeOut -= End;
-    }
-
-    /// <summary>The choice opens once the map is in view. Until then a line explains the lower income.</summary>
-    private void End()
-    {
-        if (_foreground.Top is not null)
-            _notifications.ShowNotification(
-                _world.Say(_world.Me.Policies?.EndedCards is { Count: > 0 } ? Terms.PoliciesHaveEnded : Terms.FirstPolicies)
-                    + PolicyFacts.SayWhatIsMissing(_world),
-                isHiddenAfterwards: true);
-
-        Open();
+        _policies.OnActivatedPolicesTimeOut -= Open;
     }
 
     private void GoOnWaiting()

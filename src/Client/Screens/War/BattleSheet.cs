@@ -27,17 +27,11 @@ public sealed partial class BattleSheet : Sheet
 
     private static readonly Edges Inside = new(44, 36, 44, 0);
 
-    /// <summary>The text between the powers of both: the reason of the victory, or a caption.</summary>
-    private static readonly Fact<CountriesBattleResultData, string?> BetweenPowers = new((world, battle) => BattleFacts.Decision.Read(
-        world, battle)
-        ?? world.Say(
+    private static readonly Fact<CountriesBattleResultData, string?> BetweenPowers = new((world, battle) => world.Say(
         BattleSideFacts.Help.Read(world, battle.AttackCountryBattleResult)
             + BattleSideFacts.Help.Read(world, battle.DefenceCountryBattleResult) > 0
             ? Terms.PowerWithHelp
             : Terms.ArmyPower));
-
-    private static readonly Fact<CountriesBattleResultData, Colour?> ColourBetween = new(
-        (world, battle) => BattleFacts.Decision.Read(world, battle) is null ? Theme.Muted : Theme.Bright);
 
     private readonly bool _isForecast;
     private readonly CountryView _target = new();
@@ -171,15 +165,12 @@ public sealed partial class BattleSheet : Sheet
     public void Show(CountriesBattleResultData battle)
     {
         var (mine, theirs) = _map.ColoursOf(battle);
-        if (BattleFacts.IsDefending.Read(_world, battle))
-            (mine, theirs) = (theirs, mine);
-
         var target = battle.DefenceCountryBattleResult.MainCountry;
         View.Picture = _world.Catalogue.GetCountrySettingsDataByKey(target.Key)?.CountryTitleFullImage;
         _target.Init(target);
         _battle.Init(battle);
-        _myView.Show(BattleFacts.Mine.Read(_world, battle)!, mine);
-        _theirView.Show(BattleFacts.Enemy.Read(_world, battle)!, theirs);
+        _myView.Show(battle.AttackCountryBattleResult, mine);
+        _theirView.Show(battle.DefenceCountryBattleResult, theirs);
         _countryBattleCompareView.Show(battle, Fights.Lighter(mine), Fights.Lighter(theirs));
         _rockets.Show(battle);
     }
@@ -201,7 +192,7 @@ public sealed partial class BattleSheet : Sheet
                     Anchors = Anchors.Left,
                     Offset = new Vector2(0, -28),
                 })
-                : _battle.Tint(ColourBetween, _battle.Show(BetweenPowers, new Label { Style = Text.Muted, Anchors = Anchors.Centre })),
+                : _battle.Show(BetweenPowers, new Label { Style = Text.Muted, Anchors = Anchors.Centre }),
             _battle.Show(BattleSideFacts.PowerWithHelp.Of(BattleFacts.Enemy), new Label
             {
                 Style = Text.Section with { Size = 22 },

@@ -49,9 +49,6 @@ public sealed class Fights : Column
         Add(_battle);
     }
 
-    /// <summary>What a click on an army does, by its key. Without it, nothing can be clicked.</summary>
-    public Action<string>? OpenArmy { get; init; }
-
     public void Show(CountriesBattleResultData battle, Colour mine, Colour theirs)
     {
         (_myColour, _theirColour) = (mine, theirs);
@@ -68,33 +65,18 @@ public sealed class Fights : Column
     /// <summary>Makes a player's colour light enough for a dark background.</summary>
     public static Colour Lighter(Colour colour) => colour.Towards(Colour.White, 0.2f);
 
-    private Widget ComposeArmy(FactsView<Duel> army)
+    private Column ComposeArmy(FactsView<Duel> army) => new()
     {
-        var row = ComposeDuel(army, isArmy: true);
-        if (OpenArmy is null)
-            return new Column
-            {
-                Children =
-                [
-                    row,
-                    new Divider(),
-                    army.ShowEach(
-                        new Fact<Duel, IReadOnlyList<Duel>?>((_, duel) => _isForecast ? duel.Units : null),
-                        new Column(),
-                        unit => new Column { Children = [ComposeDuel(unit, isArmy: false), new Divider()] }),
-                ],
-            };
-
-        var button = new Button
-        {
-            Look = ButtonLook.Menu with { Height = 0 },
-            Padding = new Edges(10, 0),
-            Children = [row],
-            Components = [new TextTooltip { Term = Terms.HireThere }],
-        };
-        button.OnClick += () => OpenArmy(army.Data!.ArmyKey);
-        return new Column { Children = [button, new Divider()] };
-    }
+        Children =
+        [
+            ComposeDuel(army, isArmy: true),
+            new Divider(),
+            army.ShowEach(
+                new Fact<Duel, IReadOnlyList<Duel>?>((_, duel) => _isForecast && !_isOnCard ? duel.Units : null),
+                new Column(),
+                unit => new Column { Children = [ComposeDuel(unit, isArmy: false), new Divider()] }),
+        ],
+    };
 
     private Row ComposeDuel(FactsView<Duel> duel, bool isArmy) => new()
     {

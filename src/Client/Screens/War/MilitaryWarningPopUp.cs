@@ -77,7 +77,7 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
     private readonly FactsView<MilitaryWarningArgs> _warning = new();
     private readonly Label _timeText = new() { Style = Text.Strong, Colour = Theme.Bright, Outline = Theme.Ground, OutlineWidth = 3 };
     private readonly Label _scoreText = new() { Style = Text.BigFigure, Align = TextAlign.Middle };
-    private readonly Fights _fights;
+    private readonly Fights _fights = new(isForecast: true, isOnCard: true);
     private readonly FightsFold _fold;
 
     /// <summary>Hires as many soldiers as are missing in the threatened country.</summary>
@@ -95,16 +95,11 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
     [Service] private WorldNews _news;
     [Service] private IWorldWarManager _wars;
     [Service] private IWorldMapWarView _map;
-    [Service] private IGameplayScreensManager _screens;
     [Service] private IWorldCountryShop _shop;
     private MilitaryWarningArgs _shown = null!;
     private long _seenNews;
 
-    public MilitaryWarningPopUp()
-    {
-        _fights = new Fights(isForecast: true, isOnCard: true) { OpenArmy = OpenArmy };
-        _fold = new FightsFold(_fights);
-    }
+    public MilitaryWarningPopUp() => _fold = new FightsFold(_fights);
 
     protected override bool HoldsTime => true;
 
@@ -233,8 +228,6 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
                 Align = TextAlign.Middle,
             });
     }
-
-    private void OpenArmy(string armyKey) => Follow(() => _screens.ShowCountryArmyScreen(_shown.DefenderData, armyKey));
 
     private void Follow(Action link)
     {

@@ -12,7 +12,6 @@ public static partial class Terms
     // The truce for new players
     public const string Peace = "WAR/peace";
     public const string PeaceAbout = "WAR/peace_about";
-    public const string StrongerBeside = "WAR/stronger_beside";
 
     // An attack on the player is being prepared
     public const string AttackAhead = "WAR/attack_ahead";
@@ -26,7 +25,6 @@ public static partial class Terms
     public const string FoughtFor = "WAR/fought_for";
     public const string WatchBattle = "WAR/watch_battle";
     public const string SendEnough = "WAR/send_enough";
-    public const string HireThere = "WAR/hire_there";
     public const string FightsWon = "WAR/fights_won";
     public const string MoreWarnings = "WAR/more_warnings";
     public const string FewerWarnings = "WAR/fewer_warnings";
@@ -53,7 +51,6 @@ public static partial class Terms
     public const string PowerWithHelp = "WAR/power_with_help";
     public const string StrengthenArmy = "WAR/strengthen_army";
     public const string CostsRelation = "WAR/costs_relation";
-    public const string SoreLosers = "WAR/sore_losers";
     public const string CostsRelationEitherWay = "WAR/costs_relation_either_way";
     public const string Take = "WAR/take";
     public const string TakeNote = "WAR/take_note";
@@ -72,18 +69,8 @@ public static partial class Terms
     public const string Taken = "WAR/taken";
     public const string TakenWithColonies = "WAR/taken_with_colonies";
     public const string TakenFromColonies = "WAR/taken_from_colonies";
-    public const string Decided = "WAR/decided";
-    public const string DecidedSimply = "WAR/decided_simply";
-    public const string DecidedAlone = "WAR/decided_alone";
-    public const string DecidedByHair = "WAR/decided_by_hair";
-    public const string DecidedByHelp = "WAR/decided_by_help";
-    public const string DecidedByMany = "WAR/decided_by_many";
-    public const string DecidedEverywhere = "WAR/decided_everywhere";
     public const string PowerLeft = "WAR/power_left";
     public const string EachMinute = "WAR/each_minute";
-    public const string WorthOfGoods = "WAR/worth_of_goods";
-    public const string NeighbourAfraid = "WAR/neighbour_afraid";
-    public const string NeighbourCalm = "WAR/neighbour_calm";
     public const string Freed = "WAR/freed";
     public const string HeldOut = "WAR/held_out";
     public const string TheyHaveLeft = "WAR/they_have_left";
@@ -97,13 +84,9 @@ public static partial class Terms
 
     // A country of the player was attacked
     public const string AttackRepelled = "WAR/attack_repelled";
-    public const string LossesOfBoth = "WAR/losses_of_both";
     public const string ColonyFactories = "WAR/colony_factories";
     public const string ColonyIncome = "WAR/colony_income";
     public const string ColonyLost = "WAR/colony_lost";
     public const string ColonyLostText = "WAR/colony_lost_text";
-    public const string ColonyLaunchers = "WAR/colony_launchers";
-    public const string ColonyManager = "WAR/colony_manager";
     public const string ColonyResources = "WAR/colony_resources";
-    public const string ShowColony = "WAR/show_colony";
 }

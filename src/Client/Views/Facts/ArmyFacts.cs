@@ -170,24 +170,12 @@ public static class TrackFacts
 /// <summary>How strong a country is.</summary>
 public static partial class CountryFacts
 {
-    /// <summary>Armies change all the time, but ranks are only announced every few seconds, which is often enough here.</summary>
-    private const News Threats = News.Owners | News.Relations | News.Ranks;
-
     /// <summary>
     /// With rockets and air defence. Armies are cut to whole numbers one by one, so that the sum fits the numbers beside it.
     /// </summary>
     public static readonly Figure<IGameCountryData> ArmyPower = Sum(
         (_, army) => (int)army.GetCurrentTotalPower(),
         Figures.Short);
-
-    /// <summary>
-    /// The home of an announced attacker, or else of the strongest ruler beside it. Friends don't count, and the player's home is never
-    /// attacked.
-    /// </summary>
-    public static readonly Fact<IGameCountryData, IGameCountryData?> StrongestBeside = new(StrongestBesideOf, Threats);
-
-    /// <summary>threat 4.5k: Serbia, if that is more than the country's own army. Otherwise null.</summary>
-    public static readonly Fact<IGameCountryData, string?> Danger = new(DangerOf, Threats);
 
     /// <summary>
     /// Of the armies that fight a war, and that a strike can destroy. Rockets and air defence stand on the map by themselves.
@@ -222,34 +210,6 @@ public static partial class CountryFacts
     public static Fact<IGameCountryData, IGameArmyUnitData?> Unit(string unitKey) => new(
         (_, country) => country.Armies.BaseArmies.SelectMany(army => army.Units).FirstOrDefault(unit => unit.Key == unitKey),
         News.Armies);
-
-    private static string? DangerOf(WorldSources world, IGameCountryData country) =>
-        StrongestBeside.Read(world, country) is { } enemy
-            && ArmyPower.Read(world, enemy) is { } power
-            && power > ArmyPower.Read(world, country)
-            ? world.Say(Terms.StrongerBeside, Name.Read(world, enemy), ArmyPower.Write(power))
-            : null;
-
-    private static IGameCountryData? StrongestBesideOf(WorldSources world, IGameCountryData country) =>
-        world.World!.PlannedAttacks.Find(attack => attack.TargetKey == country.Key) is { } coming
-            ? world.Countries.GetCountryGameData(coming.AttackerKey)
-        : StrongestOf(world, RulersBeside(world, country));
-
-    /// <returns>His home.</returns>
-    private static IGameCountryData? StrongestOf(WorldSources world, IEnumerable<PlayerData> rulers) =>
-        rulers.Select(ruler => world.Countries.GetCountryGameData(ruler.BaseCountryKey))
-            .OfType<IGameCountryData>()
-            .MaxBy(home => ArmyPower.Read(world, home) ?? 0);
-
-    private static IEnumerable<PlayerData> RulersBeside(WorldSources world, IGameCountryData country) =>
-        country.Key == world.Me.BaseCountryKey ? [] : RulersBeside(world, [country.Key]);
-
-    /// <summary>The rulers of all land beside these countries, except for the player's friends.</summary>
-    public static IEnumerable<PlayerData> RulersBeside(WorldSources world, IEnumerable<string> countriesKeys) => countriesKeys
-        .SelectMany(key => world.Map.Value.FindByKey(key)?.Neighbours ?? [])
-        .Select(neighbour => world.Countries.GetCountryOwner(neighbour.Key)).OfType<PlayerData>().Distinct()
-        .Where(owner => owner != world.Me
-            && !world.RelationBenefits.HasBenefit(owner.Key, world.Me.Key, RelationBenefitType.NonAggression));
 
     private static Figure<IGameCountryData> Sum(
         Func<IGameCountryData, IGameArmyData, double> number, Func<double, string> write, [CallerMemberName] string name = "") => new(

@@ -88,9 +88,6 @@ public abstract class BaseRecruiter<T> : BaseArmyShopItemHandler<T> where T : Co
 /// <summary>Hires units, as many as there is room for. Missiles are units of the armies on the map.</summary>
 public sealed partial class ArmyUnitsShopItemHandler : BaseRecruiter<ArmyUnitsShopItemData>
 {
-    /// <summary>The name of the text that tells why missiles aren't for sale yet.</summary>
-    private const string NeedsLauncher = "MAP_UNITS/needs_launcher";
-
     [Service] private IWorldCountriesManager _countries;
     [Service] private IWorldMapUnitsManager _onMap;
 
@@ -110,9 +107,6 @@ public sealed partial class ArmyUnitsShopItemHandler : BaseRecruiter<ArmyUnitsSh
         // Without a coast there are no submarines, so nothing would ever fire their missiles.
         if (!_onMap.HasPlaceFor(item.CountryKey, item.ArmyKey))
             return Offer.Highest;
-
-        if (army is PlayerWorldMapArmyData { CurrentCount: 0 })
-            return Offer.Locked(NeedsLauncher);
 
         return item.Count > 0 && item.Count <= FreePlacesIn(country, army)
             ? OfferFor(item.CountryKey, recruits)

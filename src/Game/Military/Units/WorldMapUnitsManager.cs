@@ -34,9 +34,6 @@ public interface IWorldMapUnitsManager
 
     /// <summary>Whether units of this army can be built there: submarines need a coast.</summary>
     bool HasPlaceFor(string countryKey, string armyKey);
-
-    /// <summary>The next rocket system of this country, at the place where it would stand.</summary>
-    PlayerWorldArmyUnitData FindNextLauncher(string countryKey);
 }
 
 /// <inheritdoc cref="IWorldMapUnitsManager"/>
@@ -111,16 +108,6 @@ public sealed partial class WorldMapUnitsManager : BaseDisposableEventSubscriber
     public bool HasPlaceFor(string countryKey, string armyKey) =>
         _map.WorldMap.FindByKey(countryKey) is { } country
         && (!IsShip(armyKey) || HasCoast(country));
-
-    public PlayerWorldArmyUnitData FindNextLauncher(string countryKey)
-    {
-        var me = _players.GetMyPlayerData();
-        return Compose(
-            me,
-            countryKey,
-            ArmyKeys.RocketSystem,
-            me.WorldUnits.GetAllCountryTargetArmyWorldUnits(countryKey, ArmyKeys.RocketSystem).Count);
-    }
 
     protected override void SubscribeToEvents()
     {
@@ -225,10 +212,7 @@ public sealed partial class WorldMapUnitsManager : BaseDisposableEventSubscriber
 
     private bool IsShip(string armyKey) => _armiesData.GetArmyInfo(armyKey)?.ArmyType == ArmyType.Submarine;
 
-    /// <summary>
-    /// A rocket system never moves, so it stands where it reaches the most countries: always the same place, which is shown before the
-    /// purchase.
-    /// </summary>
+    /// <summary>A rocket system never moves, so it stands where it reaches the most countries.</summary>
     private Vector2 FindPlaceToStrike(PlayerWorldArmyUnitData launcher)
     {
         if (_map.WorldMap.FindByKey(launcher.CountryKey) is not { } country)
