@@ -122,17 +122,18 @@ public sealed class MilitaryDashboardsTests : IDisposable
     }
 
     [Fact]
-    public void Statistics_tell_what_has_happened_and_nothing_of_what_has_not()
+    public void Statistics_have_all_their_figures_from_the_first_minute_and_count_on_whenever_they_are_opened()
     {
         Open("Statistics");
-        Assert.Contains("Greatest power", _player.Texts());
-        Assert.DoesNotContain("Nuclear strikes", _player.Texts());
-        Assert.DoesNotContain("Thefts", _player.Texts());
+        Assert.Equal("0", FigureBeside("Thefts"));
 
-        _me.Statistics!.DiplomacyStatisticsData.TotalStealMissionsCount = 1;
+        _me.Statistics!.DiplomacyStatisticsData.TotalStealMissionsCount = 12345;
         _player.Click("Military");
         _player.Click("Statistics");
-        Assert.Contains("Thefts", _player.Texts());
+        Assert.Equal("12\u00A0345", FigureBeside("Thefts"));
+
+        string FigureBeside(string caption) =>
+            ((Label)_player.Find<Label>(label => label.Text == caption && label.ActiveInHierarchy)!.Parent!.Children[^1]).Text;
     }
 
     private List<PurchaseButton> ButtonsFor(string verb) =>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Client.Screens.Country;
 using Client.Views.Facts;
 using Engine.Widgets;
@@ -8,70 +7,80 @@ using Figure = Client.Views.Facts.Figure<Game.World.Records.PlayerData>;
 
 namespace Client.Screens.Dashboards;
 
-/// <summary>The player's achievements since the game began, a card for each kind. Figures of 0 are left out.</summary>
+/// <summary>The player's achievements since the game began: eight cards, each with the figure that counts most and three more.</summary>
 public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
 {
+    /// <summary>Units of the screen between two cards.</summary>
+    private const float Gap = 16;
+
     private readonly PlayerView _me = new();
 
     public StatisticsDashboard()
     {
         Add(_me);
-        Add(new Grid
+        Add(new Column
         {
-            Columns = 2,
-            Gap = new Vector2(16),
+            Gap = Gap,
             Children =
             [
-                Card(
-                    Terms.Finances,
-                    Icons.Money,
-                    (Terms.EarnedMoney, StatisticsFacts.EarnedMoney),
-                    (Terms.SpentMoney, StatisticsFacts.SpentMoney),
-                    (Terms.BorrowedMoney, StatisticsFacts.BorrowedMoney),
-                    (Terms.PaidInterest, StatisticsFacts.PaidInterest)),
-                Card(
-                    Terms.Production,
-                    CountrySigns.Production,
-                    (Terms.BuiltFactories, StatisticsFacts.Factories),
-                    (Terms.FactoryUpgrades, StatisticsFacts.FactoryUpgrades),
-                    (Terms.MadeGoods, StatisticsFacts.MadeResources),
-                    (Terms.UsedGoods, StatisticsFacts.SpentResources)),
-                Card(
-                    Terms.Trade,
-                    new Picture("icons/cargo-ship"),
-                    (Terms.TradeMissions, StatisticsFacts.TradeMissions),
-                    (Terms.TradeProfit, StatisticsFacts.TradeProfit),
-                    (Terms.GoodsIn, StatisticsFacts.TradedIn),
-                    (Terms.GoodsOut, StatisticsFacts.TradedOut)),
-                Card(
-                    Terms.Diplomacy,
-                    new Picture("icons/shaking-hands"),
-                    (Terms.Allies, StatisticsFacts.Allies),
-                    (Terms.BusinessMissions, StatisticsFacts.BusinessMissions),
-                    (Terms.StealMissions, StatisticsFacts.StealMissions),
-                    (Terms.LostScouts, StatisticsFacts.LostScouts)),
-                Card(
-                    Terms.Influence,
-                    CountrySigns.Influence,
-                    (Terms.MoneyForInfluence, StatisticsFacts.MoneyForInfluence),
-                    (Terms.Temples, StatisticsFacts.Temples),
-                    (Terms.Revolts, StatisticsFacts.Revolts),
-                    (Terms.FailedRevolts, StatisticsFacts.FailedRevolts)),
-                Card(
-                    Terms.Army,
-                    CountrySigns.Army,
-                    (Terms.Wins, StatisticsFacts.Wins),
-                    (Terms.Losses, StatisticsFacts.Losses),
-                    (Terms.ShareOfWins, StatisticsFacts.ShareOfWins),
-                    (Terms.MoneyForArmies, StatisticsFacts.MoneyForArmies),
-                    (Terms.Colonies, StatisticsFacts.Colonies),
-                    (Terms.MostColonies, StatisticsFacts.MostColonies),
-                    (Terms.FreedColonies, StatisticsFacts.FreedColonies),
-                    (Terms.MostPower, StatisticsFacts.MostPower.As(Views.Figures.Short)),
-                    (Terms.LostUnits, StatisticsFacts.LostUnits),
-                    (Terms.LostUnitsOfEnemies, StatisticsFacts.LostUnitsOfEnemies),
-                    (Terms.SubmarineAttacks, StatisticsFacts.SubmarineAttacks),
-                    (Terms.NuclearAttacks, StatisticsFacts.NuclearAttacks)),
+                Line(
+                    Card(
+                        Terms.YourCountries,
+                        new Picture("icons/world"),
+                        (Terms.Colonies, StatisticsFacts.Colonies),
+                        (Terms.MostColonies, StatisticsFacts.MostColonies),
+                        (Terms.FreedColonies, StatisticsFacts.FreedColonies),
+                        (Terms.MostPower, StatisticsFacts.MostPower.As(Views.Figures.Short))),
+                    Card(
+                        Terms.Battles,
+                        CountrySigns.Attack,
+                        (Terms.Wins, StatisticsFacts.Wins),
+                        (Terms.Losses, StatisticsFacts.Losses),
+                        (Terms.ShareOfWins, StatisticsFacts.ShareOfWins),
+                        (Terms.LostUnitsOfEnemies, StatisticsFacts.LostUnitsOfEnemies)),
+                    Card(
+                        Terms.Army,
+                        CountrySigns.Army,
+                        (Terms.MoneyForArmies, StatisticsFacts.MoneyForArmies),
+                        (Terms.LostUnits, StatisticsFacts.LostUnits),
+                        (Terms.SubmarineAttacks, StatisticsFacts.SubmarineAttacks),
+                        (Terms.NuclearAttacks, StatisticsFacts.NuclearAttacks)),
+                    Card(
+                        Terms.Influence,
+                        CountrySigns.Influence,
+                        (Terms.Temples, StatisticsFacts.Temples),
+                        (Terms.Revolts, StatisticsFacts.Revolts),
+                        (Terms.FailedRevolts, StatisticsFacts.FailedRevolts),
+                        (Terms.MoneyForInfluence, StatisticsFacts.MoneyForInfluence))),
+                Line(
+                    Card(
+                        Terms.Finances,
+                        Icons.Money,
+                        (Terms.EarnedMoney, StatisticsFacts.EarnedMoney),
+                        (Terms.SpentMoney, StatisticsFacts.SpentMoney),
+                        (Terms.BorrowedMoney, StatisticsFacts.BorrowedMoney),
+                        (Terms.PaidInterest, StatisticsFacts.PaidInterest)),
+                    Card(
+                        Terms.Production,
+                        CountrySigns.Production,
+                        (Terms.BuiltFactories, StatisticsFacts.Factories),
+                        (Terms.FactoryUpgrades, StatisticsFacts.FactoryUpgrades),
+                        (Terms.MadeGoods, StatisticsFacts.MadeResources),
+                        (Terms.UsedGoods, StatisticsFacts.SpentResources)),
+                    Card(
+                        Terms.Trade,
+                        new Picture("icons/cargo-ship"),
+                        (Terms.TradeProfit, StatisticsFacts.TradeProfit),
+                        (Terms.TradeMissions, StatisticsFacts.TradeMissions),
+                        (Terms.GoodsIn, StatisticsFacts.TradedIn),
+                        (Terms.GoodsOut, StatisticsFacts.TradedOut)),
+                    Card(
+                        Terms.Diplomacy,
+                        CountrySigns.Friendship,
+                        (Terms.Allies, StatisticsFacts.Allies),
+                        (Terms.BusinessMissions, StatisticsFacts.BusinessMissions),
+                        (Terms.StealMissions, StatisticsFacts.StealMissions),
+                        (Terms.LostScouts, StatisticsFacts.LostScouts))),
             ],
         });
     }
@@ -86,43 +95,56 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
     /// <summary>Read once: the game is paused meanwhile.</summary>
     public override void Init() => _me.UpdateView();
 
-    private static Figure UnlessZero(Figure figure) => new(
-        (world, player) => figure.Read(world, player) is { } number and not 0 ? number : null,
-        figure.Write,
-        figure.OldAfter,
-        name: figure.Name);
+    private static Row Line(params Widget[] cards) => new() { Grow = 1, Gap = Gap, Across = Alignment.Fill, Children = [.. cards] };
 
-    private Box Card(string term, Picture icon, params (string Term, Figure Figure)[] figures)
+    private Box Card(string term, Picture icon, (string Term, Figure Figure) first, params (string Term, Figure Figure)[] others)
     {
-        var hasAny = new Fact<PlayerData, bool>((world, player) => figures.Any(line => line.Figure.Read(world, player) is not (null or 0)));
-
-        // Added before its figures: in a hidden card they wouldn't be read.
-        var card = _me.ShowIf(hasAny, new Box { Style = BoxStyles.Row, Padding = new Edges(26, 22), MinSize = new Vector2(0, 180) });
-        card.Add(new Column
+        var figure = new Engine.Widgets.Fact
         {
-            Gap = 18,
+            Term = first.Term, ValueText = { Style = Text.BigFigure }, Grow = 1, Along = Alignment.Centre,
+        };
+        _me.Tint(Paleness(first.Figure), figure.ValueText);
+        return new Box
+        {
+            Grow = 1,
+            Width = 0,
+            Style = BoxStyles.Row,
+            Padding = new Edges(24, 20, 24, 10),
             Children =
             [
-                new Row
+                new Column
                 {
-                    Gap = 14,
                     Children =
                     [
-                        new Image { Picture = icon, Width = 30, Height = 30, Tint = Theme.Gold },
-                        new Label { Term = term, Style = Text.Section },
+                        new Row
+                        {
+                            Gap = 12,
+                            Children =
+                            [
+                                new Image { Picture = icon, Width = 28, Height = 28, Tint = Theme.Gold },
+                                new Label { Term = term, Style = Text.Section },
+                            ],
+                        },
+                        _me.Show(first.Figure, figure),
+                        .. others.SelectMany(line => (Widget[])[new Divider(), Line(line.Term, line.Figure)]),
                     ],
                 },
-                new Grid
-                {
-                    Columns = 4,
-                    Gap = new Vector2(12),
-                    Children = [.. figures.Select(line => _me.Show(UnlessZero(line.Figure), new Engine.Widgets.Fact
-                    {
-                        Term = line.Term, ValueText = { Style = Text.Figure },
-                    }))],
-                },
             ],
-        });
-        return card;
+        };
     }
+
+    private Row Line(string term, Figure figure) => new()
+    {
+        Height = 42,
+        Gap = 12,
+        Children =
+        [
+            new Label { Term = term, Style = Text.Muted, Grow = 1 },
+            _me.Show(figure, _me.Tint(Paleness(figure), new Label { Style = Text.Name })),
+        ],
+    };
+
+    /// <summary>What hasn't happened yet stands back, so that a young game isn't a page of zeros.</summary>
+    private static Fact<PlayerData, Colour?> Paleness(Figure figure) => new(
+        (world, player) => figure.Read(world, player) is null or 0 ? Theme.Faint : null);
 }

@@ -24,6 +24,7 @@ public static partial class Terms
     public const string Temples = "STATISTICS/temples";
     public const string Revolts = "STATISTICS/revolts";
     public const string FailedRevolts = "STATISTICS/failed_revolts";
+    public const string Battles = "STATISTICS/battles";
     public const string Wins = "STATISTICS/wins";
     public const string Losses = "STATISTICS/losses";
     public const string ShareOfWins = "STATISTICS/share_of_wins";

@@ -72,7 +72,7 @@ public static class StatisticsFacts
     public static readonly Figure LostScouts = Count(done => done.DiplomacyStatisticsData.TotalScoutsDiedCount);
 
     private static Figure Count(Func<PlayerStatisticsData, double> number, [CallerMemberName] string name = "") =>
-        Of(number, Figures.Whole, name);
+        Of(number, Figures.People, name);
 
     private static Figure Exact(Func<PlayerStatisticsData, double> number, [CallerMemberName] string name = "") =>
         Of(number, Figures.Exact, name);

@@ -47,7 +47,8 @@ public sealed partial class WorldCountriesManager : BaseDisposableEventSubscribe
     {
         if (_players.GetPlayerData(playerKey) is not { } player
             || GetCountryData(countryKey) is not { } country
-            || player.IsCountryExplored(countryKey))
+            || player.IsCountryExplored(countryKey)
+            || player.BaseCountryKey == countryKey)
             return;
 
         player.ExploringCountries ??= new PlayerExploringCountriesData();
