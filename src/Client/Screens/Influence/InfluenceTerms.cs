@@ -30,14 +30,11 @@ public static partial class Terms
     public const string StartRevolt = "REVOLT/start";
     public const string RevoltTitle = "REVOLT/title";
     public const string RevoltText = "REVOLT/text";
-    public const string RevoltFollowers = "REVOLT/followers";
     public const string RevoltWon = "REVOLT/won";
     public const string RevoltWonText = "REVOLT/won_text";
     public const string RevoltLost = "REVOLT/lost";
     public const string RevoltLostText = "REVOLT/lost_text";
     public const string RevoltLostBrieflyText = "REVOLT/lost_briefly_text";
-    public const string FollowYouNow = "REVOLT/follow_you_now";
-    public const string NeededForRevolt = "REVOLT/needed";
 
     // The table of all countries where the player has followers
     public const string FollowersInWorld = "INFLUENCE/followers_in_world";

@@ -27,12 +27,6 @@ public sealed partial class BattleSheet : Sheet
 
     private static readonly Edges Inside = new(44, 36, 44, 0);
 
-    private static readonly Fact<CountriesBattleResultData, string?> BetweenPowers = new((world, battle) => world.Say(
-        BattleSideFacts.Help.Read(world, battle.AttackCountryBattleResult)
-            + BattleSideFacts.Help.Read(world, battle.DefenceCountryBattleResult) > 0
-            ? Terms.PowerWithHelp
-            : Terms.ArmyPower));
-
     private readonly bool _isForecast;
     private readonly CountryView _target = new();
     private readonly FactsView<CountriesBattleResultData> _battle = new();
@@ -192,7 +186,7 @@ public sealed partial class BattleSheet : Sheet
                     Anchors = Anchors.Left,
                     Offset = new Vector2(0, -28),
                 })
-                : _battle.Show(BetweenPowers, new Label { Style = Text.Muted, Anchors = Anchors.Centre }),
+                : new Label { Term = Terms.ArmyPower, Style = Text.Muted, Anchors = Anchors.Centre },
             _battle.Show(BattleSideFacts.PowerWithHelp.Of(BattleFacts.Enemy), new Label
             {
                 Style = Text.Section with { Size = 22 },

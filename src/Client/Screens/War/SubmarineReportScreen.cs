@@ -31,7 +31,10 @@ public sealed partial class SubmarineReportScreen : CardScreen, IInputCanClosedU
             _world.Say(Terms.StrikeOn, CountryFacts.NameInText.Read(_world, strike.DefenseCountryBattleResult.MainCountry) ?? "");
         var power = strike.DefenseCountryBattleResult.ArmiesBattlesResults.Sum(army => army.GetTotalLossPower());
         Card.SentenceText.Text = _world.Say(
-            hit == fired ? Terms.AllMissilesHit : Terms.SomeMissilesHit, Figures.Whole(fired), Figures.Whole(hit))
+            hit == fired ? Terms.AllMissilesHit : Terms.SomeMissilesHit,
+            Figures.Whole(fired),
+            Figures.Whole(hit),
+            _world.Texts.GetCountryNameInText(strike.WorldArmyUnit.CountryKey))
             + " " + _world.Say(Terms.StrikePower, Figures.Power(power));
         _armies.Init(strike.DefenseCountryBattleResult);
     }

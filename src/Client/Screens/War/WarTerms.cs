@@ -48,7 +48,6 @@ public static partial class Terms
     public const string HelpAbout = "WAR/help_about";
     public const string GuardsStay = "WAR/guards_stay";
     public const string PowerOfHelp = "WAR/power_of_help";
-    public const string PowerWithHelp = "WAR/power_with_help";
     public const string StrengthenArmy = "WAR/strengthen_army";
     public const string CostsRelation = "WAR/costs_relation";
     public const string CostsRelationEitherWay = "WAR/costs_relation_either_way";
