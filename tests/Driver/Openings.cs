@@ -8,6 +8,7 @@ using Engine.Screens;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Time;
+using Game.Events.Policies;
 using Game.World.Countries;
 
 namespace Driver;
@@ -54,6 +55,10 @@ public sealed class Opening
             .. _operation.GetParameters().Select((parameter, index) =>
                 _choice?.GetType() == parameter.ParameterType ? _choice : Examples.For(parameter, index, services)),
         ];
+        // The game tells of policies only while there are some.
+        if (_operation.Name == nameof(IGameplayPopUpsManager.ShowPolicyDescriptionPopUp))
+            services.Get<IWorldPoliciesManager>().SelectPoliciesCards(services.Get<IPoliciesDataManager>().GetRandomPoliciesCardsInfo(3));
+
         SceneObject? opened = null;
         screens.OnOpenedScreen += NoteScreen;
         popUps.OnShowedPopUp += NotePopUp;

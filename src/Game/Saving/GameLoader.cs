@@ -160,9 +160,8 @@ public sealed partial class GameLoader : IGameLoader
 
         LoggingSystem.LogError(
             $"[GameLoader] Primary load failed for SaveType={primary.SaveType} Key={primary.Key} Name={primary.Name}", LogChannel.Data);
-        var others = _saves.GetAllSaves().AllSaves
+        var others = _saves.GetSavesNewestFirst()
             .Where(save => save.Key == primary.Key && save.SaveType != primary.SaveType && !save.IsBroken)
-            .OrderByDescending(save => save.GetDateTime())
             .ToList();
         foreach (var save in others)
         {

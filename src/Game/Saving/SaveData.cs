@@ -20,6 +20,9 @@ public sealed class SaveData
     /// <summary>When it was last saved, in local time.</summary>
     public string Date { get; set; } = "";
 
+    /// <summary>How far the clock of the player was ahead of UTC then. Missing in saves of earlier versions.</summary>
+    public TimeSpan? UtcOffset { get; set; }
+
     /// <summary>The day in its world. Missing in saves of earlier versions.</summary>
     public DateTime? GameDate { get; set; }
 
@@ -45,6 +48,14 @@ public sealed class SaveData
         || DateTime.TryParse(Date, CultureInfo.InvariantCulture, DateTimeStyles.None, out date)
             ? date
             : DateTime.MinValue;
+
+    /// <summary>When it was last saved. By local time alone, saves would stand in a wrong order after the clocks went back.</summary>
+    public DateTime GetUtcTime(TimeZoneInfo zone)
+    {
+        var date = GetDateTime();
+        var offset = UtcOffset ?? zone.GetUtcOffset(date);
+        return new DateTime(Math.Clamp(date.Ticks - offset.Ticks, 0, DateTime.MaxValue.Ticks));
+    }
 }
 
 /// <summary>The reason of a save. Its name is part of the file's name.</summary>

@@ -64,8 +64,6 @@ public sealed partial class SaveService : ISaveService
 
     public bool IsInitialized { get; private set; }
 
-    private string Now => _time.GetLocalNow().ToString(Saving.SaveData.DateFormat, CultureInfo.InvariantCulture);
-
     public async Task InitAsync()
     {
         var keys = _storage.GetAllKeys();
@@ -96,12 +94,12 @@ public sealed partial class SaveService : ISaveService
         _currentSave = new SaveData
         {
             Key = number.ToString(CultureInfo.InvariantCulture),
-            Date = Now,
             Country = country,
             Name = name,
             ConfigType = configType,
             SaveType = saveType,
         };
+        NoteTime(_currentSave);
         _allSaves.AllSaves.Add(_currentSave);
         SaveInfo().Forget();
         OnAddedSave.Tell(_currentSave);
@@ -130,7 +128,7 @@ public sealed partial class SaveService : ISaveService
             _allSaves.AllSaves.Add(entry);
         }
 
-        entry.Date = Now;
+        NoteTime(entry);
         entry.GameDate = (record as WorldData)?.GameTime;
         (entry.IsBroken, entry.IsWon) = (false, false);
         await SaveInfo();
@@ -154,7 +152,7 @@ public sealed partial class SaveService : ISaveService
     public List<SaveData> GetSavesNewestFirst() =>
     [
         .. _allSaves.AllSaves
-            .OrderByDescending(save => save.GetDateTime())
+            .OrderByDescending(save => save.GetUtcTime(_time.LocalTimeZone))
             .ThenByDescending(save => PriorityOf(save.SaveType)),
     ];
 
@@ -252,6 +250,12 @@ public sealed partial class SaveService : ISaveService
                 LogChannel.Data);
             return null;
         }
+    }
+
+    private void NoteTime(SaveData save)
+    {
+        var now = _time.GetLocalNow();
+        (save.Date, save.UtcOffset) = (now.ToString(Saving.SaveData.DateFormat, CultureInfo.InvariantCulture), now.Offset);
     }
 
     private Task SaveInfo() => _storage.SaveJSON(SaveNames.Index, _allSaves, isUseNewThread: true);

@@ -242,6 +242,21 @@ public sealed class MenusTests : IDisposable
             [.. _player.FindAll<SaveView>().Where(row => row.IsActive).Select(row => row.GameTypeText.Text.ToUpperInvariant())];
     }
 
+    [Fact]
+    public void A_save_that_can_not_be_opened_says_so_in_the_list()
+    {
+        _player.StartWorld();
+        _player.LeaveToMenu("Save and leave");
+        foreach (var file in Folder.Folder("saves").Files("WorldDataSave*"))
+            File.WriteAllText(Folder.PathOf("saves/" + file), "{");
+
+        _player.Click("Load game");
+        _player.Wait(0.3);
+        _player.Click(_player.Find<SaveView>()!.SaveButton);
+        _player.Until(() => _player.Texts().Contains("Something went wrong"));
+        Assert.Single(_player.Texts(), "Can't be opened");
+    }
+
     public void Dispose() => _player.Dispose();
 
     private void OpenMenu()

@@ -60,6 +60,21 @@ public sealed class SaveServiceTests : IAsyncDisposable
     }
 
     [Fact]
+    public void The_newest_save_is_found_though_the_clock_went_back_an_hour()
+    {
+        SetClock(2);
+        var first = Create(SaveType.Quick);
+        _time.Advance(TimeSpan.FromMinutes(10));
+        SetClock(1);
+        var second = Create(SaveType.Quick);
+
+        Assert.Equal([second, first], _saves.GetSavesNewestFirst());
+
+        void SetClock(int hoursAhead) =>
+            _time.SetLocalTimeZone(TimeZoneInfo.CreateCustomTimeZone("Home", TimeSpan.FromHours(hoursAhead), null, null));
+    }
+
+    [Fact]
     public void Of_one_second_the_automatic_save_counts_then_the_quick_one_then_the_one_that_was_there_first()
     {
         SaveType[] types = [SaveType.Manual, SaveType.Quick, SaveType.Auto, SaveType.Quick, SaveType.Auto];

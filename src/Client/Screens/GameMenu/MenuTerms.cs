@@ -58,6 +58,7 @@ public static partial class Terms
     public const string AutoSave = "SAVES/auto";
     public const string ManualSave = "SAVES/manual";
     public const string QuickSave = "SAVES/quick";
+    public const string SaveNotOpened = "SAVES/not_opened";
     public const string GameIsWon = "SAVES/won";
     public const string SeeWonWorld = "SAVES/see_won_world";
     public const string KeepSaves = "SAVES/keep";

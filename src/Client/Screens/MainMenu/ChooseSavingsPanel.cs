@@ -63,6 +63,9 @@ public sealed partial class ChooseSavingsPanel : MenuPanel
     {
         var row = SaveView.Compose();
         row.Margin = new Edges(0, 0, 0, 8);
+
+        // The scroll bar stands there.
+        row.Padding = new Edges(0, 0, 14, 0);
         var view = row.Get<SaveView>()!;
         view.OnClicked += static view => view.Select();
         view.OnSelected += view => Load(view.SaveData!).Forget();
@@ -104,6 +107,7 @@ public sealed partial class ChooseSavingsPanel : MenuPanel
 
         menu.Content.Interactable = true;
         menu.ShowSave();
+        List.Refresh();
         _errors.ShowError();
     }
 

@@ -5,19 +5,32 @@ using Engine.Screens;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Storage;
+using Foundation.Values;
 
 namespace Client.Screens.MainMenu;
 
 /// <summary>Thanks those whose pictures and fonts are in the game, as their licences ask. It is as wide as its place.</summary>
 public sealed class CreditsView : Column
 {
+    private const float SignSize = 56;
+
     /// <summary>The authors come first, and below them, smaller, the licence.</summary>
-    private static readonly TextStyle Names = Text.Body with { Colour = Theme.Bright };
+    private static readonly TextStyle Names = Text.Name with { LineHeight = 1.3f };
     private static readonly TextStyle Licence = Text.Small with { Colour = Theme.Faint };
+
+    /// <summary>Beside each part of the file, by its heading.</summary>
+    private static readonly Dictionary<string, Picture> Signs = new()
+    {
+        ["Map"] = new("icons/world"),
+        ["Icons"] = new("icons/paint-bucket"),
+        ["Flags"] = new("icons/flag-objective"),
+        ["Fonts"] = new("icons/quill-ink"),
+        ["Instruments"] = new("icons/violin"),
+    };
 
     public CreditsView()
     {
-        (Gap, Padding) = (24, new Edges(0, 10, 0, 14));
+        (Gap, Padding) = (26, new Edges(0, 14, 0, 0));
         var thanks = new Column();
         foreach (var line in File.ReadLines(ContentFolder.File("CREDITS.md")))
         {
@@ -26,10 +39,30 @@ public sealed class CreditsView : Column
                 {
                     Gap = Theme.BigGap,
                     Across = Alignment.Start,
-                    Children = [new Label { Text = line[3..], Style = Text.Muted, Width = 130 }, thanks = new Column { Grow = 1, Gap = 3 }],
+                    Children =
+                    [
+                        new Box
+                        {
+                            Style = BoxStyles.Row with { Radius = SignSize / 2 },
+                            Width = SignSize,
+                            Height = SignSize,
+                            Children =
+                            [
+                                new Image
+                                {
+                                    Picture = Signs.GetValueOrDefault(line[3..], Icons.Info),
+                                    Tint = Theme.Pale,
+                                    Anchors = Anchors.Centre,
+                                    Width = 32,
+                                    Height = 32,
+                                },
+                            ],
+                        },
+                        thanks = new Column { Grow = 1, Gap = 2, Children = [new Label { Text = line[3..], Style = Text.Caption }] },
+                    ],
                 });
             else if (line.Length > 0 && line[0] != '#')
-                thanks.Add(new Label { Text = line.Replace("`", ""), Style = thanks.Children.Count == 0 ? Names : Licence, Lines = 0 });
+                thanks.Add(new Label { Text = line.Replace("`", ""), Style = thanks.Children.Count == 1 ? Names : Licence, Lines = 0 });
         }
     }
 
@@ -53,9 +86,10 @@ public sealed class CreditsView : Column
         var frame = new PopUpFrame
         {
             TitleTerm = Terms.Credits,
-            Content = [new CreditsView { Width = 1000 }],
+            Content = [new CreditsView { Width = 900 }],
             Components = [new ClosedByClick()],
         };
+        frame.Panel.Padding = new Edges(40, 32, 40, 40);
         frame.OnClose += frame.Destroy;
         frame.Add(new InFront { OnEscape = frame.Destroy });
         return frame;

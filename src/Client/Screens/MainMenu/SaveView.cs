@@ -23,7 +23,7 @@ public sealed partial class SaveView : Component
     public event Action<SaveView>? OnSelected;
 
     public Flag CountryImage { get; } = new() { Width = 56, Height = 42 };
-    public Label CountryNameText { get; } = new() { Style = Text.Strong };
+    public Label CountryNameText { get; } = new() { Style = Text.Name };
     public Label DateText { get; } = new() { Style = Text.Muted };
     public Label GameTypeText { get; } = new() { Style = Text.Caption };
     public Label GameNameText { get; } = new() { Style = Text.Small };
@@ -72,7 +72,11 @@ public sealed partial class SaveView : Component
         var date = save.GetGameDate(_texts);
         var name = save.ConfigType == ConfigType.Custom || date.Length == 0 ? save.Name.AsTyped() : "";
         var won = save.IsWon ? _texts.GetLocalization(Terms.GameIsWon) ?? "" : "";
-        GameNameText.Text = string.Join(" · ", ((string[])[name, date, won]).Where(static part => part.Length > 0));
+        GameNameText.Text = save.IsBroken
+            ? _texts.GetLocalization(Terms.SaveNotOpened) ?? ""
+            : string.Join(" · ", ((string[])[name, date, won]).Where(static part => part.Length > 0));
+        GameNameText.Colour = save.IsBroken ? Theme.Bad : null;
+        CountryImage.Alpha = save.IsBroken ? 0.4f : 1;
         SetBackgroundColor(save.ConfigType);
     }
 

@@ -1,4 +1,3 @@
-using Foundation.Time;
 using Game.Saving;
 using Game.Texts;
 
@@ -9,7 +8,7 @@ public static class SavedAgo
 {
     public static string GetAgo(this SaveData save, ILocalizationService texts, TimeProvider time)
     {
-        var passed = save.GetDateTime().GetSpanWithNow(time);
+        var passed = time.GetUtcNow().UtcDateTime - save.GetUtcTime(time.LocalTimeZone);
         var (term, count) = passed switch
         {
             { TotalMinutes: < 1 } => (Terms.SavedNow, 0),
