@@ -196,9 +196,10 @@ public static class StorySets
     private static readonly TimedActionEffect WholeEmpires =
         new("whole_empires_effect", "", "", EffectKeys.ColonizeColoniesOnWin, new DateTime(2004, 1, 1), new DateTime(2100, 1, 1));
 
-    // Bad events cost what a country earns in about twenty seconds at that date, good ones bring about twice as much, at most 20,000 $: the
-    // courier, who pays either, should be worth sending. Money and goods always change in the same direction. A year lasts twelve minutes,
-    // so events should be at least ten months apart.
+    // No event changes more than 20,000 $. Below that, good ones bring what a country earns in about two minutes at that date, since the
+    // same decree buys three minutes of overtime. Bad ones cost a good minute: more would leave the player in debt, without money for
+    // soldiers. Money and goods always change in the same direction. A year lasts twelve minutes, so events should be at least ten months
+    // apart.
     private static readonly (
         string Key,
         string Icon,
@@ -213,7 +214,7 @@ public static class StorySets
             "forgotten_warehouse_day",
             "cobweb",
             new(2000, 9, 12),
-            1000,
+            5000,
             ResourceKeys.Steel,
             12,
             "The Forgotten Warehouse",
@@ -222,7 +223,7 @@ public static class StorySets
             "burst_bubble_day",
             "laptop",
             new(2001, 6, 4),
-            -2000,
+            -6000,
             null,
             0,
             "The Burst Bubble",
@@ -231,7 +232,7 @@ public static class StorySets
             "new_coins_day",
             "two-coins",
             new(2002, 1, 15),
-            10000,
+            20000,
             null,
             0,
             "The New Coins",
@@ -240,7 +241,7 @@ public static class StorySets
             "broken_dam_day",
             "dam",
             new(2002, 11, 8),
-            -7000,
+            -15000,
             null,
             0,
             "The Wrong River",
@@ -249,7 +250,7 @@ public static class StorySets
             "hot_summer_day",
             "desert",
             new(2003, 8, 10),
-            -9000,
+            -20000,
             ResourceKeys.Food,
             -8,
             "The Long Drought",
@@ -268,7 +269,7 @@ public static class StorySets
             "great_blackout_day",
             "unplugged",
             new(2005, 3, 2),
-            -15000,
+            -20000,
             ResourceKeys.Copper,
             -8,
             "Who Pulled the Plug?",
