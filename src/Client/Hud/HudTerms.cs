@@ -10,9 +10,6 @@ public static partial class Terms
     public const string ShareOfWorldAbout = "HUD/share_of_world_about";
     public const string ResourceStore = "HUD/resource_store";
     public const string ResourceStoreFull = "HUD/resource_store_full";
-    public const string ResourceBuyers = "HUD/resource_buyers";
-    public const string ResourceSkills = "HUD/resource_skills";
-    public const string ResourceNotNeeded = "HUD/resource_not_needed";
     public const string ResourceIncome = "HUD/resource_income";
     public const string ResourceNotMade = "HUD/resource_not_made";
     public const string StoreFull = "HUD/store_full";

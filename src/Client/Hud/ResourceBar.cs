@@ -8,8 +8,8 @@ using Game.Economy.Resources;
 
 namespace Client.Hud;
 
-/// <summary>The resources that the player can spend, beside the way to the menu. A click on one leads to where it is used.</summary>
-public static partial class ResourceBar
+/// <summary>The resources that the player can spend, beside the way to the menu.</summary>
+public static class ResourceBar
 {
     /// <summary>Keeps the width of the bar while the player has few kinds of resources.</summary>
     private const int FewestKindsInARow = 3;
@@ -21,7 +21,10 @@ public static partial class ResourceBar
 
         // Always two rows, so that the box doesn't jump when a new kind comes.
         me.Follow(PlayerFacts.Resources, all => kinds.Columns = Math.Max(((all?.Count ?? 0) + 1) / 2, FewestKindsInARow));
-        var stock = new Widget { Children = [me.ShowEach(PlayerFacts.Resources, kinds, ComposeKind)] };
+        var stock = new Widget
+        {
+            Children = [me.ShowEach(PlayerFacts.Resources, kinds, static resource => new ResourceCount(resource, isStock: true))],
+        };
         return new Panel
         {
             MinSize = new Vector2(0, 60),
@@ -39,25 +42,6 @@ public static partial class ResourceBar
                 },
             ],
             Components = [me, new BasicTutorialActivitySwitcher { Targets = [stock] }],
-        };
-    }
-
-    private static Button ComposeKind(FactsView<IGameStrategicResourceData> resource) => new()
-    {
-        Look = ButtonLook.Plain with { Height = 28, Padding = 0 },
-        Children = [new ResourceCount(resource, isStock: true)],
-        Components = [new LinkToUse(resource)],
-    };
-
-    private sealed partial class LinkToUse(FactsView<IGameStrategicResourceData> resource) : Component
-    {
-        [Service] private IGameplayScreensManager _screens;
-        [Service] private WorldSources _world;
-
-        protected override void WhenCreated() => ((Button)Owner).OnClick += () =>
-        {
-            if (resource.Data is { } kind && _world.Countries.GetMyCountryGameData() is { } home)
-                _screens.ShowCountryTab(home, ResourceFacts.UsedIn.Read(_world, kind));
         };
     }
 }

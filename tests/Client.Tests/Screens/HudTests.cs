@@ -201,31 +201,19 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
-    public void A_resource_names_who_buys_it_and_leads_there_by_a_click()
+    public void A_resource_whose_store_is_full_says_that_no_more_is_made()
     {
         _player.StartWorld();
         var services = _player.Program.Scenes.Active!.Container;
-        var me = services.Get<IWorldPlayersManager>().GetMyPlayerData();
-        services.Get<IWorldCountriesManager>().ExploreCountry(me.Key, "spain_country");
-        _player.Wait(0.5);
-        var offer = services.Get<IWorldTradingsMissionsManager>().GetAllMissions()[0];
-        var wanted = offer.RequiredResources[0].Key;
-        services.Get<IWorldStrategicResourcesManager>().AddStrategicResourceToCountry(me.BaseCountryKey, wanted, 10_000);
+        var home = services.Get<IWorldPlayersManager>().GetMyPlayerData().BaseCountryKey;
+        services.Get<IWorldStrategicResourcesManager>().AddAllStrategicResourcesToCountry(home, 10_000);
         _player.Wait(0.5);
 
-        var resource =
-            _player.FindAll<ResourceCount>().First(count =>
-                count.AllBelow<Image>()[0].Picture
-                    == services.Get<IStrategicResourcesDataManager>().GetGameStrategicResourceInfo(wanted)!.Icon);
+        var resource = _player.Find<GameplayScreen>()!.Owner.AllBelow<ResourceCount>().First();
+        Assert.Contains("full", resource.AllBelow<Label>().Select(label => label.Text));
         _player.MoveTo(resource);
         _player.Wait(0.5);
-        var about = resource.Get<TextTooltip>()!.Text;
-        Assert.Contains("so no more is made", about);
-        Assert.Contains("Send a fleet to sell it: Spain.", about);
-
-        _player.Click(resource);
-        _player.Wait(0.5);
-        Assert.True(_player.Find<CountryTransportationScreen>() is { IsOpen: true });
+        Assert.Contains("so no more is made", resource.Get<TextTooltip>()!.Text);
     }
 
     [Fact]

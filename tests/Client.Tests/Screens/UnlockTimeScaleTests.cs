@@ -101,6 +101,14 @@ public sealed class UnlockTimeScaleTests : IDisposable
     }
 
     [Fact]
+    public void An_offer_that_is_still_to_be_read_is_not_made_again()
+    {
+        PlayFor(2 * FiveMinutes + 2);
+        _player.Wait(0.5);
+        Assert.Single(_player.Texts(), "Strong coffee");
+    }
+
+    [Fact]
     public void Offers_wait_until_a_lesson_is_over()
     {
         StandIn.Answer(_tutorial, "get_" + nameof(_tutorial.IsAnyTutorialActive), _ => true);

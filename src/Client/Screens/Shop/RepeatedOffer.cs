@@ -77,6 +77,9 @@ public abstract partial class RepeatedOffer : Component
     [Service] private IAdsProvider _ads;
     private int _waits;
 
+    /// <summary>The last offer. While the player reads a sheet it doesn't go, and the next one may be due.</summary>
+    private NoticeCard? _notice;
+
     [Service] protected WorldSources World { get; private set; }
 
     /// <summary>Game time from one offer to the next.</summary>
@@ -124,7 +127,10 @@ public abstract partial class RepeatedOffer : Component
 
     private void ShowNotice(bool isContinue)
     {
-        var card = new NoticeCard
+        if (_notice is { IsAlive: true })
+            return;
+
+        _notice = new NoticeCard
         {
             IconImage = { Picture = Notice.Icon, Tint = Theme.Gold },
             TitleText = { Term = Notice.Title },
@@ -132,8 +138,8 @@ public abstract partial class RepeatedOffer : Component
         };
 
         // What it brings may depend on the speed of the game, which can change while the card is seen.
-        card.Add(new Every(SecondsBetweenLooks, () => card.AboutText.Text = Notice.About));
-        card.Visit(
+        _notice.Add(new Every(SecondsBetweenLooks, () => _notice.AboutText.Text = Notice.About));
+        _notice.Visit(
             _screens.GetUIScreen<GameplayScreen>()?.Notices ?? Owner,
             SecondsToSee,
             () => Show(_screens, isContinue),

@@ -3,7 +3,9 @@ using Game.Economy.Resources;
 
 namespace Client.Views.Facts;
 
-/// <summary>A kind of resource and how much of it there is. The tooltip tells its name, and what it is for.</summary>
+/// <summary>
+/// A kind of resource and how much of it there is. The tooltip tells its name, the room in store, and where more comes from.
+/// </summary>
 public sealed class ResourceCount : Row
 {
     /// <param name="isStock">For the player's own store, instead of an amount that he gets or gives.</param>

@@ -17,10 +17,7 @@ public static class ResourceFacts
     public static readonly Fact<IGameStrategicResourceData, string?> Description = new((_, resource) => resource.Info.Descriptions);
     public static readonly Figure<IGameStrategicResourceData> Count = new((_, resource) => resource.Count, Figures.Whole, News.Resources);
 
-    /// <summary>
-    /// Oil: 45 of 200 in store. 3 more every 9 days, the next in 4, from Norway, Gabon. Send a fleet to sell it: Chad. Science needs it:
-    /// Better Ploughs.
-    /// </summary>
+    /// <summary>Oil: 45 of 200 in store. 3 more every 9 days, the next in 4, from Norway, Gabon.</summary>
     public static readonly Fact<IGameStrategicResourceData, string?> Store = new(
         (world, resource) => string.Join(' ', new[]
         {
@@ -30,15 +27,8 @@ public static class ResourceFacts
                 Figures.Whole(InStore(world, resource.Key)),
                 Figures.Whole(world.Stores.GetResourcesStorageCapacity(resource.Key))),
             IsStoreFull(world, resource.Key) ? null : SourceOf(world, resource.Key),
-            UseOf(world, resource.Key),
         }.OfType<string>()),
-        News.Resources | News.Production | News.Owners | News.Trade);
-
-    /// <summary>The tab where the resource is used: trade sells it, and science spends it.</summary>
-    public static readonly Fact<IGameStrategicResourceData, CountryTab> UsedIn = new(
-        (world, resource) => !BuyersOf(world, resource.Key).Any() && SkillsThatNeed(world, resource.Key).Any()
-            ? CountryTab.Science
-            : CountryTab.Trade);
+        News.Resources | News.Production | News.Owners);
 
     /// <summary>The amount in store. A full store says so, or its number would seem to be stuck: full</summary>
     public static readonly Fact<IGameStrategicResourceData, string?> Stock = new(
@@ -75,39 +65,6 @@ public static class ResourceFacts
 
         return missing.Count > 0 && world.ResourceTrade.FindDeals(missing) is { Count: > 0 } deals ? deals : null;
     }
-
-    private static string UseOf(WorldSources world, string resourceKey)
-    {
-        const int mostNames = 2;
-        var buyers = string.Join(", ", BuyersOf(world, resourceKey).Take(mostNames));
-        var skills = string.Join(", ", SkillsThatNeed(world, resourceKey).Take(mostNames));
-        return buyers.Length + skills.Length == 0 ? world.Say(Terms.ResourceNotNeeded)
-            : string.Join(' ', new[]
-            {
-                buyers.Length > 0 ? world.Say(Terms.ResourceBuyers, buyers) : null,
-                skills.Length > 0 ? world.Say(Terms.ResourceSkills, skills) : null,
-            }.OfType<string>());
-    }
-
-    /// <summary>The countries that take it from a fleet now.</summary>
-    private static IEnumerable<string> BuyersOf(WorldSources world, string resourceKey) => world.Trade
-        .GetAllTargetStatusMissions(TradingMissionStatus.Default)
-        .Where(mission => mission.RequiredResources.Any(resource => resource.Key == resourceKey))
-        .Select(mission => TradingMissionFacts.Country.Read(world, mission) is { } country
-            ? CountryFacts.NameInText.Read(world, country)
-            : null)
-        .OfType<string>()
-        .Distinct();
-
-    /// <summary>The skills that the player could learn next if he had enough of it.</summary>
-    private static IEnumerable<string> SkillsThatNeed(WorldSources world, string resourceKey) => world.SkillTree.Nodes
-        .Where(node => world.Science.GetSkill(node.Key)?.ResourcesLevels.Any(price => price.ResourceKey == resourceKey) == true
-            && world.Science.IsOpen(world.Me.BaseCountryKey, node.Key)
-            && world.Science
-                .HaveResourcesForSkill(world.Me.BaseCountryKey, node.Key)
-                .Any(price => price.Key == resourceKey && price.Amount > 0))
-        .Select(node => world.Texts.GetSkillName(node.Key))
-        .OfType<string>();
 
     private static string SourceOf(WorldSources world, string resourceKey)
     {
