@@ -224,6 +224,27 @@ public sealed class CustomGameTests : IDisposable
         Assert.DoesNotContain(mine, offered);
     }
 
+    [Fact]
+    public void Players_with_long_names_and_many_countries_fit_beside_the_map()
+    {
+        ClickBrazil();
+        Players.ChooseHome(Players.Me, "central_african_republic_country");
+        foreach (var colony in new[] { "portugal", "cuba", "chile", "greece", "japan", "peru", "india", "italy" })
+            Players.AddColony(Players.Me, colony + "_country");
+
+        AssertFits();
+        Open(1);
+        _player.Click(Screen.Countries.Rows[1].ColorPicker.SelectedButton);
+        _player.Wait(0.3);
+        AssertFits();
+
+        void AssertFits()
+        {
+            _player.Frame();
+            Assert.InRange(Screen.Countries.Rows[0].Size.X, 400, Screen.Countries.Size.X - Screen.Countries.Map.Size.X);
+        }
+    }
+
     private void ClickBrazil() => Click("Brazil");
 
     private void Click(string country)

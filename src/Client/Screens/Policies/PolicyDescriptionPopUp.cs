@@ -80,7 +80,9 @@ public sealed partial class PolicyDescriptionPopUp : BasePopUp, IInputCanClosedU
     public void Init()
     {
         _rows.Show(_policies.GetCurrentPlayerSelectedPolicies().Select(
-            card => (card, $"{PolicyFacts.Description.Read(_world, card)} {PolicyFacts.Drawback.Read(_world, card)}")));
+            card => (
+                card,
+                $"{PolicyFacts.Description.Read(_world, card)}\n<color={Shades.Drawback}>{PolicyFacts.Drawback.Read(_world, card)}</color>")));
         ShowTime();
     }
 

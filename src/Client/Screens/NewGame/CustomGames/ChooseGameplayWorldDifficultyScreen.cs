@@ -90,7 +90,7 @@ public sealed partial class ChooseGameplayWorldDifficultyScreen : NewGameStep
 
         NameText.Text = _names.GetDifficultyName(difficulty.Key) ?? difficulty.Name;
         AboutText.Text = _names.GetDifficultyDescription(difficulty.Key) ?? difficulty.Description;
-        Map.Land = Theme.UnknownLand.Towards(Shades.FastestLand, Math.Clamp(MathF.Sqrt(PaceOf(difficulty) / Fastest), 0, 1));
+        Map.Land = Theme.UnknownLand.Towards(Shades.FastestLand, Math.Min(MathF.Pow(PaceOf(difficulty) / Fastest, 0.75f), 1));
     }
 }
 

@@ -22,9 +22,6 @@ public static partial class Terms
     public const string ClickToLead = "CUSTOM/click_to_lead";
     public const string ClickToLeaveOut = "CUSTOM/click_to_leave_out";
     public const string ColoniesOf = "CUSTOM/colonies";
-    public const string NoColonies = "CUSTOM/no_colonies";
-    public const string OneRandomColony = "CUSTOM/one_random_colony";
-    public const string RandomColonies = "CUSTOM/random_colonies";
     public const string ChosenColonies = "CUSTOM/chosen";
     public const string DrawnColonies = "CUSTOM/random";
     public const string AddColony = "CUSTOM/add";

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Services;
@@ -89,13 +90,13 @@ public sealed class Choice : Box
 }
 
 /// <summary>The colours that a player can have. They appear when his colour is clicked, and disappear after the choice.</summary>
-public sealed partial class ColorPickerView : Row
+public sealed partial class ColorPickerView : Grid
 {
     [Service] private IPlayerSelectColorsDataManager _colours;
 
     public ColorPickerView()
     {
-        (Gap, Active) = (9, false);
+        (Columns, Cell, Gap, Active) = (6, new Vector2(0, 33), new Vector2(9), false);
         SelectedButton.OnClick += () => Active = !Active;
     }
 
@@ -113,7 +114,7 @@ public sealed partial class ColorPickerView : Row
 
         foreach (var colour in _colours.GetAllPlayerColorsData())
         {
-            var button = new Button { Width = 33, Height = 33, Look = LookOf(colour.Hex) };
+            var button = new Button { Look = LookOf(colour.Hex) };
             button.OnClick += () =>
             {
                 Active = false;
