@@ -66,6 +66,28 @@ public sealed class ExplorationTests : IDisposable
     }
 
     [Fact]
+    public void Countries_keep_their_places_in_the_list_while_researchers_come_home_and_after_a_visit()
+    {
+        _player.Click("Explorations");
+        _player.Until(() => _player.Find<ExploreScreen>() is { IsOpen: true });
+        var places = Places();
+        ItemOf("italy_country").ExploreButton.Click();
+        _player.Wait(15);
+        Assert.Equal(places, Places());
+
+        ItemOf("italy_country").VisitButton.Click();
+        _player.Until(() => _player.Find<CountryMenuScreen>() is { IsOpen: true });
+        _player.Press(Key.Escape);
+        _player.Until(() => _player.Find<ExploreScreen>() is { IsOpen: true });
+        Assert.Equal(places, Places());
+
+        List<string?> Places() =>
+            _player.FindAll<ExploredCountryChartTableItemView>()
+                .Select(item => item.ActiveInHierarchy ? item.Country.Data?.Key : "")
+                .ToList();
+    }
+
+    [Fact]
     public void One_click_sends_all_researchers_to_the_nearest_countries()
     {
         Explorations.ApplyExplorerCountModifier(3);

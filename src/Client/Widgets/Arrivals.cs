@@ -64,7 +64,7 @@ public sealed class ArrivalsLine
     private const int MostBesideWords = 3;
 
     /// <summary>Kinds of goods in that row. The others are counted.</summary>
-    private const int MostInRow = 6;
+    private const int MostInRow = 4;
 
     private const float Margin = 16;
 

@@ -53,6 +53,20 @@ public sealed class DiplomacyTests : IDisposable
     }
 
     [Fact]
+    public void People_who_love_the_player_already_are_promised_no_better_relation()
+    {
+        Relations.SetRelationValueFromTo(People, _me, 98, isBothWays: true);
+        _player.Find<DiplomacyCommunicationView>()!.UpdateView();
+        _player.Wait(0.5);
+        Reads("Relation +2: your ally from then on", "+2");
+
+        Relations.SetRelationValueFromTo(People, _me, 100, isBothWays: true);
+        _player.Find<DiplomacyCommunicationView>()!.UpdateView();
+        _player.Wait(0.5);
+        Assert.Equal(2, _player.Texts().Count(text => text == "Nothing changes"));
+    }
+
+    [Fact]
     public void The_player_reads_what_a_country_thinks_and_answers_once()
     {
         Reads("+36", "friendly", "Gift of goods", "18% cheaper for friends");

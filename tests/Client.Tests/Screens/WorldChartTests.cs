@@ -73,7 +73,7 @@ public sealed class WorldChartTests : IDisposable
         Conquer("france_country", "spain_country");
         _player.Wait(0.5);
         Open();
-        Assert.Equal(["1 Brazil 1.8%", "2 France 1.2%", "3 China 1.2%"], RowsOf(Chart.HeldCountries));
+        Assert.Equal(["1 Brazil 3 1.8%", "2 France 2 1.2%", "3 China 2 1.2%"], RowsOf(Chart.HeldCountries));
         Assert.DoesNotContain("Nobody has taken a country yet.", _player.Texts());
     }
 
@@ -88,7 +88,7 @@ public sealed class WorldChartTests : IDisposable
         _player.Click("2 + 2 allies of 171 countries");
         _player.Until(() => _player.Find<WorldChartScreen>() is { IsOpen: true });
         _player.Wait(0.3);
-        Assert.Equal(["1 France 1.2%"], RowsOf(Chart.HeldCountries));
+        Assert.Equal(["1 France 2 1.2%"], RowsOf(Chart.HeldCountries));
     }
 
     [Fact]

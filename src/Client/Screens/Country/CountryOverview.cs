@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Client.Screens.Influence;
 using Client.Screens.Managers;
 using Client.Shell;
 using Client.Views;
@@ -258,20 +259,19 @@ public sealed class CountryOverview : Widget
                 faith.Show(FaithFacts.Name, bar.NameText);
                 return bar;
             }),
-            _country.Show(
-                FaithFacts.ShareOfUnbelievers.Of(CountryFacts.MyFaith),
-                // Aligned with the others, though it has no flag.
-                new StatBar
-                {
-                    Term = Terms.NoFaithYet,
-                    IconImage = { Active = true },
-                    Colour = Theme.Faint,
-                    Margin = new Edges(0, RowGap, 0, 0),
-                }),
+            _country.Show(FaithFacts.ShareOfUnbelievers.Of(CountryFacts.MyFaith), ComposeUnbelievers()),
             new Widget { Grow = 1 },
             ComposeSpread(),
         ],
     };
+
+    private static StatBar ComposeUnbelievers()
+    {
+        var bar = new StatBar { Term = Terms.NoFaithYet, Colour = Theme.Faint, Margin = new Edges(0, RowGap, 0, 0) };
+        bar.IconImage.Active = true;
+        bar.IconImage.Add(new Box { Style = CountryPlayerInfluenceTableView.NoFlag, Width = 24, Height = 18, Anchors = Anchors.Centre });
+        return bar;
+    }
 
     private Button ComposeSpread()
     {

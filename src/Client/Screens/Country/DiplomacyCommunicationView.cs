@@ -99,10 +99,14 @@ public sealed partial class DiplomacyCommunicationView : DataView<IGameCountryDa
         Quote(_messages.GetRandomMessageForPlayer(people, me));
 
         _answers = _messages.IsShownMessage(people) ? ("", "") : _messages.GetRandomVariantsOfMessage();
-        NeutralAnswer.Show(Say(_answers.Neutral), _world.Say(Terms.NothingChanges));
+        NeutralAnswer.Show(Say(_answers.Neutral), gain: null, _world.Say(Terms.NothingChanges));
         Frame(isWaiting: _answers.Friendly.Length > 0);
         FriendlyAnswer.Show(
-            Say(_answers.Friendly), Relations.Gain(_world, people, _relations.GetDiplomacyRelationsFromMessage(people, me)));
+            Say(_answers.Friendly),
+            _relations.GetRelationValueFromTo(people, me) < _relations.GetMaxRelationValue()
+                ? Relations.Gain(_world, people, _relations.GetDiplomacyRelationsFromMessage(people, me))
+                : null,
+            _world.Say(Terms.NothingChanges));
     }
 
     protected override void WhenCreated()
@@ -148,7 +152,7 @@ public sealed partial class DiplomacyCommunicationView : DataView<IGameCountryDa
             _text = new Label { Style = Text.Button with { LineHeight = 1.33f, Colour = look.Ink }, Lines = 2, Grow = 1 };
             _effect = new Label
             {
-                Style = Text.SmallStrong with { Colour = isFriendly ? Theme.Good : Theme.Muted },
+                Style = Text.SmallStrong with { Colour = Theme.Muted },
                 Lines = 3,
                 MaxWidth = 140,
                 Align = TextAlign.End,
@@ -161,6 +165,12 @@ public sealed partial class DiplomacyCommunicationView : DataView<IGameCountryDa
         public override string? VisibleText => null;
 
         /// <param name="text">Empty when there is no letter.</param>
-        public void Show(string text, string effect) => (_text.Text, _effect.Text, Active) = (text, effect, text.Length > 0);
+        /// <param name="gain">What it brings, if anything.</param>
+        /// <param name="nothing">Stands there otherwise.</param>
+        public void Show(string text, string? gain, string nothing)
+        {
+            (_text.Text, Active) = (text, text.Length > 0);
+            (_effect.Text, _effect.Colour) = (gain ?? nothing, gain is null ? null : Theme.Good);
+        }
     }
 }

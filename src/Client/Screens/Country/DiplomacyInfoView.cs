@@ -23,12 +23,8 @@ public sealed class DiplomacyInfoView : Row
         (world, country) => world.Say(CountryFacts.IsHeldByOthers.Read(world, country) ? Terms.PeoplesRelation : Terms.Relation),
         News.Owners);
 
-    /// <summary>35 more, and it counts for your victory</summary>
-    private static readonly Fact<IGameCountryData, string?> WayToAlly = new(
-        (world, country) => CountryFacts.PeoplesRelation.Read(world, country) is not { } relation ? null
-            : CountryFacts.IsAlly.Read(world, country) ? world.Say(Terms.CountsForVictory)
-            : world.Say(Terms.WillCountForVictory, Figures.Whole(Math.Ceiling(world.Diplomacy.GetPointsToVassalize() - relation))),
-        News.Relations | News.Owners);
+    private static readonly Fact<IGameCountryData, Colour?> Enmity = new(
+        (world, country) => CountryFacts.PeoplesRelation.Read(world, country) < 0 ? Theme.Bad : null, News.Relations | News.Owners);
 
     /// <param name="country">Whose diplomacy it is.</param>
     public DiplomacyInfoView(CountryView country)
@@ -48,19 +44,17 @@ public sealed class DiplomacyInfoView : Row
                         Gap = 12,
                         Children =
                         [
-                            country.Show(CountryFacts.PeoplesRelation, new Label
+                            country.Tint(Enmity, country.Show(CountryFacts.PeoplesRelation, new Label
                             {
                                 Style = Text.BigFigure with { Size = 58, LineHeight = 1.13f },
-                            }),
-                            country.Show(CountryFacts.PeoplesRelationName, new Label
+                            })),
+                            country.Tint(Enmity, country.Show(CountryFacts.PeoplesRelationName, new Label
                             {
-                                Style = Text.Strong,
-                                Colour = Theme.GrowthPale,
+                                Style = Text.Strong with { Colour = Theme.GrowthPale },
                                 Grow = 1,
-                            }),
+                            })),
                         ],
                     },
-                    country.Show(WayToAlly, new Label { Style = Text.Small with { Colour = Theme.Bright }, Lines = 2 }),
                 ],
             },
             new Column

@@ -4,7 +4,7 @@ using Game.World.Records;
 
 namespace Client.Screens.Dashboards;
 
-/// <summary>What the player owes, loan by loan. A click on its head folds it, and without loans it isn't there.</summary>
+/// <summary>What the player owes, loan by loan. A click on its head folds it.</summary>
 public sealed class CountryDashboardLoansView : Column
 {
     private readonly PlayerView _me = new();
@@ -38,12 +38,12 @@ public sealed class CountryDashboardLoansView : Column
         };
         head.OnClick += () => Fold(loans, isFolded: loans.Active);
         Fold(loans, isFolded: false);
-        Add(_me.ShowIf(BankFacts.Loans, new Box
+        Add(new Box
         {
             Style = BoxStyles.Row,
             Padding = 12,
             Children = [new Column { Children = [head, loans] }],
-        }));
+        });
         Add(_me);
     }
 

@@ -64,7 +64,13 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
                         {
                             Gap = 16,
                             Padding = new Edges(0, 0, RoomForBar, 0),
-                            Children = [ComposeHome(), ComposeFigures(), new CountryDashboardLoansView(), new BonusItemsView()],
+                            Children =
+                            [
+                                ComposeHome(),
+                                ComposeFigures(),
+                                _me.ShowIf(BankFacts.Loans, new CountryDashboardLoansView()),
+                                new BonusItemsView(),
+                            ],
                         },
                     },
                 ],
@@ -81,18 +87,18 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
     private CountryScenery ComposeHome()
     {
         var info = CountryFacts.Info.Of(PlayerFacts.Home);
-        var portrait = _me.Show(ContentFacts.LeaderPortrait.Of(PlayerFacts.Leader), new Image { Width = 94, Height = 117, Radius = 9 });
+        var portrait = _me.Show(ContentFacts.LeaderPortrait.Of(PlayerFacts.Leader), new Image { Width = 120, Height = 149, Radius = 9 });
         portrait.Anchors = Anchors.Centre;
         var scenery = new CountryScenery
         {
-            Height = 156,
+            Height = 236,
             IsShaded = false,
             Children =
             [
                 new Box
                 {
-                    Width = 100,
-                    Height = 123,
+                    Width = 126,
+                    Height = 155,
                     Anchors = Anchors.BottomLeft,
                     Offset = new Vector2(16, 16),
                     Style = BoxStyles.Card with { Radius = 11 },
@@ -157,7 +163,6 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
                 Children =
                 [
                     _me.Show(PlayerFacts.Income, new Fact { Term = Terms.Income }),
-                    _me.Show(PlayerFacts.Rank, new Fact { Term = Terms.RankHeld }),
                     _me.Show(PlayerFacts.Countries, new Fact { Term = Terms.CountriesHeld }),
                     _me.Show(PlayerFacts.Population.As(Figures.People), new Fact { Term = Terms.PeopleHeld }),
                     _me.Show(PlayerFacts.Area.As(km2 => $"{Figures.Area(km2)} km²"), new Fact { Term = Terms.Area }),
@@ -281,7 +286,7 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
 
             // An empire has hundreds of factories: their rows are built when they are first shown.
             if (_factories is null)
-                Add(_factories = new ProductionBuildingsShop { Padding = new Edges(8, 4, 0, 16) });
+                Add(_factories = new ProductionBuildingsShop { Padding = new Edges(8, 4, 0, 4) });
 
             _factories.Show(_country.Data!);
         }

@@ -6,7 +6,6 @@ public static partial class Terms
     public const string TimeStandsStill = "DASHBOARD/time_stands_still";
     public const string YourCountries = "DASHBOARD/your_countries";
     public const string CountriesHeld = "DASHBOARD/countries";
-    public const string RankHeld = "DASHBOARD/rank";
     public const string PowerHeld = "DASHBOARD/power";
     public const string AllArmiesHeld = "DASHBOARD/all_armies";
     public const string PeopleHeld = "DASHBOARD/people";

@@ -43,7 +43,7 @@ public static class MissionPlanFacts
                 : world.MissionsAbroad.GetBusinessRewardResourcesAmount()),
         Figures.Whole);
 
-    /// <summary>The loss of relation if a theft is discovered.</summary>
+    /// <summary>What business brings, as far as the relation can still grow; or the loss if a theft is discovered.</summary>
     public static readonly Figure<MissionPlan> Relation = new(RelationOf, Figures.Signed, News.Relations);
 
     public static readonly Figure<MissionPlan> Seen = new((world, _) => world.MissionsAbroad.GetRiskToBeingSpotted(), Figures.Percent);
@@ -56,7 +56,9 @@ public static class MissionPlanFacts
         var points = plan.Researchers * world.MissionsAbroad.GetPositiveRelationsImpact() * (plan.IsTheft ? -1 : 1);
         return world.Countries.GetCountryData(plan.TargetCountryKey)?.BaseOwnerPlayerKey is { } people
             && world.Players.GetPlayerData(people) is { } player
-            ? world.Get<IDiplomacyModifiersService>().GetRelationPointsWithModificators(world.Me.Key, points, player.BaseCountryKey)
+            ? Math.Min(
+                world.Get<IDiplomacyModifiersService>().GetRelationPointsWithModificators(world.Me.Key, points, player.BaseCountryKey),
+                world.Relations.GetMaxRelationValue() - world.Relations.GetRelationValueFromTo(people, world.Me.Key))
             : null;
     }
 }

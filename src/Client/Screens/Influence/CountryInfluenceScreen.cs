@@ -82,7 +82,7 @@ public sealed partial class CountryInfluenceScreen : BaseCountryScreen, IInputCa
                     [
                         new CountryPlayerInfluenceTableView(_country) { Grow = 1 },
                         new Divider { Margin = new Edges(0, 18, 0, 18) },
-                        new InfluenceBenefitsView(_country) { Margin = new Edges(0, 0, 0, 14) },
+                        new InfluenceBenefitsView(_country) { Margin = new Edges(0, 0, 0, 22) },
                         _upgrades,
                     ],
                 },

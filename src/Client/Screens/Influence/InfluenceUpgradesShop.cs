@@ -30,6 +30,8 @@ public sealed partial class InfluenceUpgradesShop : Column
             Add(ComposeOffer(upgradeKey, button));
         }
 
+        // Without a temple, preachers win nobody yet: the temple is the next step.
+        _country.Follow(FaithFacts.Temples.Of(CountryFacts.MyFaith), temples => _offers[1].Button.IsSecond = temples is null or 0);
         Add(_country);
     }
 
