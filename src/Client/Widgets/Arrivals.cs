@@ -71,9 +71,6 @@ public sealed class ArrivalsLine
     /// <summary>Units of the screen beside the map, where cards of countries need room too.</summary>
     public const float Width = 460;
 
-    /// <summary>Units of the screen below a sheet, with everything in one row.</summary>
-    public const float LongWidth = 880;
-
     private static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> FewGoods = new(
         (world, arrivals) => Arrivals.Goods.Read(world, arrivals) is { Count: <= MostBesideWords } few ? few : null);
     private static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> ManyGoods = new(
@@ -84,8 +81,6 @@ public sealed class ArrivalsLine
             : null);
 
     private readonly FactsView<Arrivals> _view = new();
-    private readonly Column _rows = new();
-    private Row _words = null!;
 
     /// <summary>Whether the country itself is what there is to see.</summary>
     public bool HasSight { get; init; }
@@ -103,11 +98,12 @@ public sealed class ArrivalsLine
         // Long names make it a little higher, upwards.
         (line.Look, line.Padding, line.Width, line.MinSize, line.Anchors) =
             (ButtonLook.Card, new Edges(Margin, 9), Width, new Vector2(0, 72), Anchors.Bottom);
+        var rows = new Column();
         if (HasSight)
-            _rows.Add(ComposeSight());
+            rows.Add(ComposeSight());
 
-        _rows.Add(_words = ComposeWords());
-        _rows.Add(_view.ShowIf(ManyGoods, new Row
+        rows.Add(ComposeWords());
+        rows.Add(_view.ShowIf(ManyGoods, new Row
         {
             Gap = 14,
             Margin = new Edges(0, 8, 0, 0),
@@ -117,17 +113,12 @@ public sealed class ArrivalsLine
                 _view.Show(OtherGoods, new Label { Style = Text.Small }),
             ],
         }));
-        PutAnswer(isBeside: false);
-        line.Add(_rows);
+        if (Answer is not null)
+            rows.Add(Answer);
+
+        line.Add(rows);
         line.Add(_view);
         return line;
-    }
-
-    /// <summary>Only below a sheet there is room beside the words.</summary>
-    public void PutAnswer(bool isBeside)
-    {
-        if (Answer is { } answer)
-            (isBeside ? _words : (Widget)_rows).Add(answer);
     }
 
     /// <summary>It fills the upper part up to the edge.</summary>

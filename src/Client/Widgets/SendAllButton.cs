@@ -23,9 +23,6 @@ public abstract partial class SendAllButton<T> : Row, IPurchase
         Add(new Every(0.25, Look));
     }
 
-    /// <summary>They have left.</summary>
-    public event Action? OnSent;
-
     /// <summary>The least number of journeys for this button: 2 where each has a button of its own.</summary>
     public int Fewest { get; init; } = 1;
 
@@ -44,7 +41,6 @@ public abstract partial class SendAllButton<T> : Row, IPurchase
         foreach (var journey in _journeys)
             Start(journey);
 
-        OnSent?.Invoke();
         Choose();
     }
 

@@ -332,11 +332,6 @@ public sealed class LessonTests
         player.Pass(0.5);
         Assert.True(lesson.Current?.IsWatching);
         Assert.Null(player.Find<CountryMenuScreen>());
-
-        // Nor does the line about its return offer what the lesson wouldn't allow.
-        player.Until(() => lesson.Sight.Widget is not null);
-        player.Pass(0.5);
-        Assert.DoesNotContain(player.FindAll<SendFleetsButton>(), static button => button.ActiveInHierarchy);
     }
 
     [Fact]

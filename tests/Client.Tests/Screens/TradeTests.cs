@@ -229,7 +229,7 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
-    public void One_click_sends_all_fleets_from_the_top_of_the_list_and_the_next_one_says_where_to()
+    public void One_click_sends_all_fleets_from_the_top_of_the_list()
     {
         for (var fleets = 0; fleets < 2; fleets++)
             _trade.UpgradePlayerTrading(UpgradeKeys.CountShips);
@@ -239,22 +239,11 @@ public sealed class TradeTests : IDisposable
         Offer("spain", required: Food / 2 + 1, reward: 800);
         Offer("germany", required: 1, reward: 300);
         Offer("austria", required: 1, reward: 200);
-        Offer("greece", required: 1, reward: 100);
 
         _player.Click(Sending("Send 3 fleets"));
         _player.Wait(0.3);
         var sent = _trade.GetAllTargetStatusMissions(TradingMissionStatus.Processing);
         Assert.Equal(["austria_country", "germany_country", "italy_country"], sent.Select(mission => mission.ClientCountryKey).Order());
-
-        _player.Click(_player.Find<Button>(button => button.Icon == Icons.Close)!);
-        _trade.SkipMissionTime(sent[0]);
-        _player.Wait(1);
-        _player.Click(Sending("Send to Greece"));
-        _player.Wait(0.5);
-        Assert.Contains(
-            _trade.GetAllMissions(),
-            mission => mission is { ClientCountryKey: "greece_country", CurrentStatus: TradingMissionStatus.Processing });
-        Assert.Null(_player.Find<PlayerTradingMissionCompletedPopup>());
     }
 
     [Fact]

@@ -193,9 +193,7 @@ public sealed partial class CountryVisitPanel : GameScreen
                         }),
                     ],
                 },
-                _country.ShowIf(
-                    QuestFacts.NeededFor, ComposeReason(new Picture("icons/scroll-unfurled"), QuestFacts.NeededFor, Theme.Gold)),
-                _country.ShowIf(CountryFacts.Empire, ComposeReason(new Picture("icons/crown"), CountryFacts.Empire, Theme.Gold)),
+                _country.ShowIf(CountryFacts.Empire, ComposeEmpire()),
                 KnownPart,
                 NoExplorerText,
             ],
@@ -232,14 +230,13 @@ public sealed partial class CountryVisitPanel : GameScreen
     private static Button Large(string term, ControlLook look, float grow) =>
         new() { Term = term, Look = look with { Height = 48 }, Grow = grow };
 
-    /// <summary>Why it is worth more than it earns.</summary>
-    private Row ComposeReason(Picture icon, Fact<IGameCountryData, string?> reason, Colour colour) => new()
+    private Row ComposeEmpire() => new()
     {
         Gap = 10,
         Children =
         [
-            new Image { Picture = icon, Width = 20, Height = 20, Tint = colour },
-            _country.Show(reason, new Label { Style = Text.Small with { Colour = Theme.Bright }, Grow = 1, Lines = 2 }),
+            new Image { Picture = new Picture("icons/crown"), Width = 20, Height = 20, Tint = Theme.Gold },
+            _country.Show(CountryFacts.Empire, new Label { Style = Text.Small with { Colour = Theme.Bright }, Grow = 1, Lines = 2 }),
         ],
     };
 

@@ -35,13 +35,9 @@ public sealed class SendFleetsButton : SendAllButton<TradingMissionData>
 
     protected override void Start(TradingMissionData journey) => World.Trade.StartMission(journey);
 
-    protected override string Write(IReadOnlyList<TradingMissionData> journeys)
-    {
-        var sent = journeys is [var only]
-            ? World.Say(Terms.SendTo, World.Texts.GetCountryNameInText(only.ClientCountryKey))
-            : World.Say(Terms.SendFleets, Figures.Whole(journeys.Count));
-        return $"{sent} · {Money.Signed(journeys.Sum(mission => TradingMissionFacts.Reward.Read(World, mission) ?? 0))}";
-    }
+    protected override string Write(IReadOnlyList<TradingMissionData> journeys) =>
+        $"{World.Say(Terms.SendFleets, Figures.Whole(journeys.Count))} · "
+            + Money.Signed(journeys.Sum(mission => TradingMissionFacts.Reward.Read(World, mission) ?? 0));
 
     /// <summary>They take along 12 Steel, 3 Gold</summary>
     protected override string Explain(IReadOnlyList<TradingMissionData> journeys) => World.Say(Terms.FleetsTakeAlong, string.Join(

@@ -58,7 +58,6 @@ public static partial class Terms
 
     public const string MissionsDone = "MISSIONS/count_done";
     public const string MissionsDoneOfAll = "MISSIONS/done_of_all";
-    public const string MissionNeedsIt = "MISSIONS/needs_it";
     public const string MissionsRule = "MISSIONS/rule";
     public const string MissionCountryHeld = "MISSIONS/country_held";
     public const string MissionCountryUnknown = "MISSIONS/country_unknown";

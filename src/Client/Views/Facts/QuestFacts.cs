@@ -73,19 +73,6 @@ public static partial class QuestFacts
         },
         News.Owners);
 
-    /// <summary>The missions in sight that still need a country: "Amber Road, 1/3: Trade pays 60% more"</summary>
-    public static readonly Fact<IGameCountryData, string?> NeededFor = new(
-        (world, country) => string.Join('\n', (InSight.Read(world, world.Me) ?? [])
-            .Where(quest => MissingOf(world, quest).Any(missing => missing.Key == country.Key))
-            .Select(quest => world.Say(
-                Terms.MissionNeedsIt,
-                Name.Read(world, quest),
-                Reward.Read(world, quest),
-                DoneOfAll.Read(world, quest)))) is { Length: > 0 } lines
-                ? lines
-                : null,
-        News.Owners);
-
     internal static IEnumerable<IGameCountryData> MissingOf(WorldSources world, IWorldQuestData quest) => quest.Tasks
         .Where(static task => !task.IsCompleted)
         .Select(task => QuestTaskFacts.Country.Read(world, task))
