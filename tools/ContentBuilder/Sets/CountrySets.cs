@@ -125,6 +125,7 @@ public static class CountrySets
         CountryTitleFullImage = "titles/" + country.Key,
         CountryTitleStripMiddle = Math.Round(country.Scene.Strip / (double)Scene.Height, 3),
         CountryWorldMapImage = "countries/" + country.Key,
+        MilitaryBaseFullImage = "bases/barracks",
         RocketSystemBaseFullImage = "bases/rockets",
         AirDefenceBaseFullImage = "bases/air_defence",
         SubmarinesBaseFullImage = "bases/harbour",

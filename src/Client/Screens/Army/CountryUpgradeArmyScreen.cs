@@ -38,8 +38,9 @@ public sealed partial class CountryUpgradeArmyScreen : BaseCountryScreen, IInput
     private readonly SelectedArmyUpgradesShop _upgrades = new();
     private readonly ArmyHospital _hospital = new();
 
-    /// <summary>A picture behind the units on the map. Other armies need the room for their units.</summary>
+    /// <summary>Where the army stands: large for units on the map, beside the units of all others, who need more room.</summary>
     private readonly CountryScenery _scenery = new() { IsShaded = false, StripMiddle = 0.66f };
+    private readonly CountryScenery _smallScenery = new() { IsShaded = false, LeastHeight = 160 };
     private readonly FactsView<IGameArmyData> _army = new();
     private readonly List<(Button Button, FactsView<IGameArmyData> Army)> _armies = [];
 
@@ -93,7 +94,7 @@ public sealed partial class CountryUpgradeArmyScreen : BaseCountryScreen, IInput
     {
         Sheet.Add(_country);
         Sheet.Add(_army);
-        _army.Follow(ArmyFacts.Base, picture => _scenery.Picture = picture);
+        _army.Follow(ArmyFacts.Base, picture => _scenery.Picture = _smallScenery.Picture = picture);
         return new Row
         {
             Gap = 24,
@@ -112,7 +113,7 @@ public sealed partial class CountryUpgradeArmyScreen : BaseCountryScreen, IInput
                     ],
                 },
                 new Column { Grow = 1, Gap = 16, Children = [_onMap, _units, new Widget { Grow = 1, Children = [_scenery] }] },
-                new Column { Width = 480, Children = [_upgrades] },
+                new Column { Width = 480, Gap = 16, Children = [_upgrades, new Widget { Grow = 1, Children = [_smallScenery] }] },
             ],
         };
     }
@@ -184,7 +185,7 @@ public sealed partial class CountryUpgradeArmyScreen : BaseCountryScreen, IInput
         _onMap.Show(army);
         _units.Active = _mapUnits.HasPlaceFor(army.OwnerCountryKey, army.Key);
         _units.Show(army);
-        _scenery.Active = army is IGameWorldMapArmyData;
+        (_scenery.Active, _smallScenery.Active) = (army is IGameWorldMapArmyData, army is not IGameWorldMapArmyData);
         _hospital.Active = army is not IGameWorldMapArmyData;
         _hospital.Show(army);
         if (WorldCountriesManager.GetMyCountryGameData()?.Armies.GetArmy(army.Key) is { } atHome)

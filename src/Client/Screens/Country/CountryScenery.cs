@@ -44,11 +44,14 @@ public sealed class CountryScenery : Widget
     /// <summary>Whether it is darker at the left for a portrait and words, and below for cards.</summary>
     public bool IsShaded { get; init; } = true;
 
+    /// <summary>In units of the screen. Where there is less room, nothing is shown.</summary>
+    public float LeastHeight { get; init; }
+
     public override bool IsComplete => _clear.IsDone && _veiled.IsDone;
 
     protected override void Paint(Painter painter)
     {
-        if (Picture is null)
+        if (Picture is null || Size.Y < LeastHeight)
             return;
 
         var look = new Look(Picture, StripMiddle, HasTabs, IsVeiled: false);
