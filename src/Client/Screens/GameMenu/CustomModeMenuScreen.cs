@@ -18,6 +18,7 @@ public sealed partial class CustomModeMenuScreen : MenuPanel
     private readonly Label _name = new() { Style = Text.Section, Grow = 1 };
     private readonly RuleBars _bars = new(Theme.GrowthPale) { Width = 122, Height = 40 };
     private readonly Column _changed = new();
+    private readonly Label _usualText = new() { Term = Terms.RulesAsUsual, Style = Text.Caption, Margin = new Edges(0, 20, 0, 10) };
     private readonly Column _usual = new() { Gap = 8, Margin = new Edges(0, 0, 0, 12) };
     [Service] private ICustomDataService _customData;
     [Service] private ILocalizationService _texts;
@@ -37,7 +38,7 @@ public sealed partial class CustomModeMenuScreen : MenuPanel
             new Row { Margin = new Edges(0, 0, 0, 14), Children = [_name, _bars] },
             _changed,
             new Divider { Height = 1 },
-            new Label { Term = Terms.RulesAsUsual, Style = Text.Caption, Margin = new Edges(0, 20, 0, 10) },
+            _usualText,
             _usual,
         ],
     };
@@ -46,6 +47,7 @@ public sealed partial class CustomModeMenuScreen : MenuPanel
     {
         _name.Text = data.Name.AsTyped();
         _bars.Show(data);
+        _usualText.Active = CustomRules.All.Any(rule => rule.IsUsual(data));
         foreach (var old in _changed.Children.Concat(_usual.Children).ToList())
             old.Destroy();
 

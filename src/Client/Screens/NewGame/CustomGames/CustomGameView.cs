@@ -60,7 +60,7 @@ public sealed class CustomGameView : Grid
         (Columns, Gap) = (RuleWords.Groups.Count, new Vector2(28, 0));
         foreach (var (term, icon, rules) in RuleWords.Groups)
         {
-            var group = new Column { Gap = 17, Children = [ComposeHeading(term, icon)] };
+            var group = new Column { Gap = 12, Children = [ComposeHeading(term, icon)] };
             foreach (var rule in rules)
             {
                 var row = new RuleRow(rule);
@@ -92,7 +92,7 @@ public sealed class CustomGameView : Grid
     private static Row ComposeHeading(string term, Picture icon) => new()
     {
         Gap = 10,
-        Height = 30,
+        Height = 34,
         Children =
         [
             new Image { Picture = icon, Width = 24, Height = 24, Tint = Theme.Muted },
@@ -115,10 +115,9 @@ public sealed class RuleRow : Column
         var rule = words.Rule;
         _words = words;
         _name = new Label { Term = words.Term, Style = Text.Body, Grow = 1 };
-        Slider = new Slider { MinValue = rule.Min, MaxValue = rule.Max, Origin = rule.Usual, Thickness = 6 };
+        Slider = new Slider { MinValue = rule.Min, MaxValue = rule.Max, Origin = rule.Usual, Thickness = 6, Height = 26 };
         Slider.OnValueChanged += value => Set(MathF.Round(value / rule.Step) * rule.Step);
         Field.OnEndEdit += Take;
-        Gap = 4;
         Children =
         [
             new Row

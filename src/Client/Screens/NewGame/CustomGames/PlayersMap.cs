@@ -68,18 +68,7 @@ public sealed partial class PlayersMap : Widget, IPressTarget, IWheelTarget, IDr
     }
 
     /// <summary>The colour of all countries that belong to none of the players.</summary>
-    public Colour Land
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            (field, _drawn) = (value, default);
-            Redraw();
-        }
-    } = Theme.UnknownLand;
+    public Colour Land { get; set { if (field != value) { field = value; Redraw(); } } } = Theme.UnknownLand;
 
     /// <summary>Makes countries clickable. Without it, the map is only a picture.</summary>
     public void LetChoose()
@@ -133,6 +122,14 @@ public sealed partial class PlayersMap : Widget, IPressTarget, IWheelTarget, IDr
 
         var scale = _view.Apply(canvas, Size.X, Size.Y);
         var shapes = _map.Value.DetailFor(1 / (scale * painter.PixelsPerUnit));
+        if (Land != Theme.UnknownLand)
+        {
+            using var land = new SKPath { FillType = SKPathFillType.EvenOdd };
+            BackdropPainter.Add(land, shapes, shapes.Land);
+            canvas.DrawPath(land, Brushes.Fill(Land));
+            canvas.DrawPath(land, Brushes.Line(Theme.Border, 0.8f / scale));
+        }
+
         foreach (var player in _players.All)
             foreach (var key in player.Colonies.Append(player.CountryKey))
                 if (_map.Value.FindByKey(key) is { } country)
@@ -206,7 +203,7 @@ public sealed partial class PlayersMap : Widget, IPressTarget, IWheelTarget, IDr
         using var land = new SKPath { FillType = SKPathFillType.EvenOdd };
         BackdropPainter.Add(land, shapes, shapes.Land);
         CoastLight.Paint(canvas, pixels, land, (Theme.Waters[2], 15 * scale), (Theme.Waters[1], 6 * scale), (Theme.Waters[0], 2 * scale));
-        canvas.DrawPath(land, Brushes.Fill(Land));
+        canvas.DrawPath(land, Brushes.Fill(Theme.UnknownLand));
         canvas.DrawPath(land, Brushes.Line(Theme.Border, 0.8f * pixels.Width / Size.X / scale));
         return surface.Snapshot();
     }
