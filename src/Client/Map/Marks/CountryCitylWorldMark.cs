@@ -136,8 +136,8 @@ public sealed class CountryCitylWorldMark : MapMark
     }
 
     /// <summary>
-    /// Army power 1.1k; below it, why it grows, or who has beaten it; then: Stranger · relation +6; and: You would win Kosovo now. Where
-    /// others rule: Held by Germany · relation +100; and: Relation with its people +45
+    /// Army power 1.1k; below it: Stranger · relation +6; and: You would win Kosovo now. Where others rule: Held by Germany · relation
+    /// +100; and: Relation with its people +45
     /// </summary>
     private string About(WorldSources world)
     {

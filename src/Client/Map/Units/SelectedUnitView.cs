@@ -33,6 +33,7 @@ public sealed partial class SelectedUnitView : BaseWorldMapView
     [Service] private IShipAttackSystem _strikes;
     [Service] private IGameplayScreensManager _screens;
     [Service] private ITutorialService _tutorial;
+    [Service] private IUIElementsProvider _view;
     [Service] private WorldSources _world;
     private PlayerWorldArmyUnitData? _unit;
     private bool _isAiming;
@@ -94,6 +95,10 @@ public sealed partial class SelectedUnitView : BaseWorldMapView
         if (_unit is not { } unit)
             return;
 
+        // The player watches his own missiles without it.
+        if (_reach.Active == _view.IsShowRunning)
+            ShowOrHide(!_view.IsShowRunning);
+
         var place = unit.CurrentWorldMap2DPosition.GetVector2();
         _reach.Place = _commands.Place = place;
         _strikeButton.Interactable = !_tutorial.IsAnyTutorialActive;
@@ -120,10 +125,9 @@ public sealed partial class SelectedUnitView : BaseWorldMapView
     private void Show(PlayerWorldArmyUnitData? unit)
     {
         _unit = unit;
-        _reach.Active = unit is not null;
+        ShowOrHide(unit is not null);
         if (unit is null)
         {
-            _commands.Hide();
             _way.HidePath();
             _goal.Active = false;
             _route = [];
@@ -132,9 +136,17 @@ public sealed partial class SelectedUnitView : BaseWorldMapView
 
         _nameText.Text = _world.Texts.GetArmyName(unit.ArmyKey) ?? _world.Units.GetArmyInfo(unit.ArmyKey)?.Name ?? "";
         _reach.Place = _commands.Place = unit.CurrentWorldMap2DPosition.GetVector2();
-        _commands.Show();
         ShowMissiles();
         ShowWay(unit);
+    }
+
+    private void ShowOrHide(bool isSeen)
+    {
+        _reach.Active = isSeen;
+        if (isSeen)
+            _commands.Show();
+        else
+            _commands.Hide();
     }
 
     private void ShowArmy(PlayerData player, PlayerCountryData country, PlayerArmyData army) => ShowMissiles();
