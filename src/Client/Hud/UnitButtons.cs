@@ -37,9 +37,6 @@ public sealed partial class UnitButtons : Component
     [Service] private IGameplayScreensManager _screens;
     [Service] private WorldSources _world;
 
-    /// <summary>The number of submarines when the map was last in view. Those of a loaded game don't count as new.</summary>
-    private int _ships = int.MaxValue;
-
     public static Widget Compose() => new Row
     {
         Anchors = Anchors.BottomRight,
@@ -75,16 +72,6 @@ public sealed partial class UnitButtons : Component
         strike.OnClick += _screens.ShowNuclearWelcomeScreen;
         Owner.Add(strike);
     }
-
-    // A submarine that was just built is shown when the player comes back to the map.
-    protected override void WhenEnabled()
-    {
-        var ships = Find(ArmyKeys.Submarine);
-        if (ships.Length > _ships)
-            Show(ships[^1]);
-    }
-
-    protected override void WhenDisabled() => _ships = Find(ArmyKeys.Submarine).Length;
 
     private PlayerWorldArmyUnitData[] Find(string armyKey) =>
         [.. _units.GetAllPlayerWorldUnits(_world.Me.Key).Where(unit => unit.ArmyKey == armyKey)];
