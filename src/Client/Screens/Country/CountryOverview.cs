@@ -119,7 +119,7 @@ public sealed class CountryOverview : Widget
                 _country.Show(ContentFacts.LeaderPortrait.Of(leader), new Image { Width = 195, Height = LeaderHeight, Radius = 10 }),
                 new Column
                 {
-                    Width = 620,
+                    Width = 560,
                     Children =
                     [
                         new Label { Term = Terms.Leader, Style = Text.Muted },

@@ -154,7 +154,7 @@ public sealed partial class DiplomacyCommunicationView : DataView<IGameCountryDa
             {
                 Style = Text.SmallStrong with { Colour = Theme.Muted },
                 Lines = 3,
-                MaxWidth = 140,
+                MaxWidth = 180,
                 Align = TextAlign.End,
             };
             Add(new Row { Gap = 20, Children = [_text, _effect] });
