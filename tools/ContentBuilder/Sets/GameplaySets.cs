@@ -6,13 +6,14 @@ namespace ContentBuilder.Sets;
 public static class GameplaySets
 {
     // Power that a computer country starts with, by its base income: from at most 1.5 to at most 5, in steps of a half. No country is in
-    // the first row: it is for the colonies of computers, which stand two or three rows above their owner. The second row can be taken
-    // within the first minutes, and makes the first attacks on the player. All others are strong from the start and arm slowly, so the
+    // the first row: it is for the colonies of computers, which stand two or three rows above their owner. It is stronger than the next
+    // two, so that a colony which was lost costs more than its defence. The second row can be taken within the first minutes, and makes
+    // the first attacks on the player. All others are strong from the start and arm slowly, so the
     // price of a war can be saved for.
     private static readonly (int Soldiers, int Drones, int Tanks)[] Powers =
     [
-        (560, 440, 510), (85, 52, 62), (600, 500, 570), (4000, 3400, 3800),
-        (20_000, 17_000, 20_000), (75_000, 62_000, 75_000), (120_000, 100_000, 145_000), (150_000, 130_000, 230_000),
+        (1400, 1100, 1300), (85, 52, 62), (600, 500, 570), (4000, 3400, 3800),
+        (29_000, 24_000, 29_000), (108_000, 90_000, 108_000), (172_000, 144_000, 207_000), (220_000, 184_000, 330_000),
     ];
 
     private static readonly (
@@ -54,9 +55,9 @@ public static class GameplaySets
                     Army(ArmyKeys.Tanks, 0, Exactly("armoured_car_unit", 1), Exactly("light_tank_unit", 2)),
                     Army(ArmyKeys.RocketSystem), Army(ArmyKeys.AirDefence), Army(ArmyKeys.Submarine)),
                 DefaultMainPlayerColonizedCountryArmyPreset = Preset(
-                    Army(ArmyKeys.Soldiers, 0, Exactly("infantry_unit", 20)),
-                    Army(ArmyKeys.Drones, 0, Exactly("hunter_drone_unit", 8)),
-                    Army(ArmyKeys.Tanks, 0, Exactly("light_tank_unit", 4)),
+                    Army(ArmyKeys.Soldiers, 0, Exactly("infantry_unit", 12)),
+                    Army(ArmyKeys.Drones, 0, Exactly("hunter_drone_unit", 5)),
+                    Army(ArmyKeys.Tanks, 0, Exactly("light_tank_unit", 3)),
                     Army(ArmyKeys.RocketSystem), Army(ArmyKeys.AirDefence)),
                 ArmyPowerSettings = Powers.Select(power => new
                 {
