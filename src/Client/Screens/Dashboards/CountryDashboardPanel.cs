@@ -60,6 +60,7 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
                     new ScrollArea
                     {
                         Width = 410 + RoomForBar,
+                        Margin = new Edges(0, 0, -RoomForBar, 0),
                         Content = new Column
                         {
                             Gap = 16,

@@ -18,7 +18,8 @@ namespace Client.Screens.World;
 /// </summary>
 public sealed partial class ExploredCountriesChartTableView : Column
 {
-    private const float LineHeight = 55;
+    /// <summary>Units of the screen: ten lines fill the list of explorations, twelve that of the world chart.</summary>
+    private const float LineHeight = 53.8f;
 
     private static readonly ControlLook ContinentLook = ButtonLook.Menu with
     {
