@@ -29,7 +29,7 @@ public sealed class TextVariants
     private Dictionary<string, double> Said => _world.GetCurrentWorldData()!.Said;
 
     /// <summary>The terms of all ways to say it.</summary>
-    public IReadOnlyList<string> WaysOf(string name)
+    private IReadOnlyList<string> WaysOf(string name)
     {
         if (!_ways.TryGetValue(name, out var ways))
         {

@@ -28,8 +28,6 @@ internal sealed class BattleSide
     public MissilesBattleResultData? Missiles { get; init; }
 
     public float Power { get; init; }
-
-    public float PowerLeft { get; init; }
 }
 
 /// <summary>
@@ -218,6 +216,9 @@ internal sealed class BattleField : MissileField
     /// <summary>How strong a side still is, above its tank.</summary>
     private sealed class PowerPlate : Box
     {
+        /// <summary>The same as on the panel above the player's own battle.</summary>
+        private const int Steps = 60;
+
         private readonly BattleSide _side;
         private readonly BattleTimes _times;
         private readonly Label _text = new() { Style = Text.Section };
@@ -237,12 +238,12 @@ internal sealed class BattleField : MissileField
             Alpha = isReadable ? Math.Min(time - _times.Arrival + 0.2f, _times.Settling - time) * 5 : 0;
 
             // Setting a text costs time, so the number changes in steps, not with every frame.
-            var step = (int)(fought * 20);
+            var step = (int)(fought * Steps);
             if (_shown == step)
                 return;
 
             _shown = step;
-            var power = MathF.Round(float.Lerp(_side.Power, _side.PowerLeft, fought));
+            var power = _side.Result.ArmiesBattlesResults.Sum(army => army.GetFightingPowerAt(fought));
             _text.Text = Figures.Short(power);
             _bar.Value = _side.Power > 0 ? power / _side.Power : 0;
         }

@@ -32,6 +32,7 @@ internal sealed partial class BattleShow : SceneObject
     /// <param name="isMine">
     /// Whether it is the player's own battle: it fills the view and also runs in a pause, but not behind the menu.
     /// </param>
+    /// <param name="unitsPerPoint">How much of the map lies under a unit of the screen.</param>
     /// <param name="stop">Removes everything at once, unless the battle is decided.</param>
     public BattleShow(
         WorldMap world,
@@ -40,15 +41,20 @@ internal sealed partial class BattleShow : SceneObject
         BattleSide attack,
         BattleSide defence,
         bool isMine,
+        float unitsPerPoint,
         IRandomSource chance,
         CancellationToken stop)
     {
         (Name, IsMine) = ("Battle", isMine);
         _stop = stop;
-        var ground = _ground = BattleGround.Find(world, attacker, defender);
+        var size = BattleGround.SizeOn(defender);
+        var sizeOnGround = isMine
+            ? Math.Clamp(size, FieldMark.SmallestOfMine * unitsPerPoint, FieldMark.Largest * unitsPerPoint)
+            : size;
+        var ground = _ground = BattleGround.Find(world, attacker, defender, sizeOnGround);
         _land = new FoughtLand(world, defender, ground.Way, attack.Colour, defence.Colour) { Opacity = 0 };
         _field = new BattleField(attack, defence, ground, chance);
-        _mark = new FieldMark(defender, isMine) { Place = ground.Middle, Content = _field };
+        _mark = new FieldMark(size, isMine) { Place = ground.Middle, Content = _field };
         _sign = new MapMark
         {
             Place = new Vector2(defender.MainRegion.Bounds.Center.X, defender.MainRegion.Bounds.Bottom),
@@ -170,15 +176,15 @@ internal sealed partial class BattleShow : SceneObject
     {
         /// <summary>Scales of the battle on the screen. Battles of others are hidden below the first one.</summary>
         private const float Smallest = 0.2f;
-        private const float SmallestOfMine = 0.7f;
-        private const float Largest = 1.2f;
+        public const float SmallestOfMine = 0.7f;
+        public const float Largest = 1.2f;
 
         private readonly float _size;
         private readonly bool _isMine;
 
-        public FieldMark(MapCountry country, bool isMine)
+        public FieldMark(float size, bool isMine)
         {
-            (_size, _isMine) = (BattleGround.SizeOn(country), isMine);
+            (_size, _isMine) = (size, isMine);
             (AtDepth, TakesRoom, LocalScale) = (MapDepth.Battles, false, new Vector2(_size));
         }
 
@@ -214,6 +220,9 @@ internal readonly record struct BattleGround(Vector2 Middle, float Slant, bool I
     /// <summary>The angles of a battle that are tried on a country, in this order.</summary>
     private static readonly float[] Slants = [-0.15f, 0.15f, -0.4f, 0.4f, -0.65f, 0.65f, -0.9f, 0.9f, -1.15f, 1.15f, -1.4f, 1.4f];
 
+    /// <summary>The ends of a tank from its middle, in units of the battle: none of them should hang over the sea.</summary>
+    private static readonly Vector2[] Sides = [new(55, 0), new(-55, 0), new(0, 55), new(0, -55)];
+
     /// <summary>How far aside from the middle of the country, in units of the battle.</summary>
     private static readonly float[] Shifts = [0, -60, 60, -120, 120];
 
@@ -224,14 +233,15 @@ internal readonly record struct BattleGround(Vector2 Middle, float Slant, bool I
     public Vector2 Way => IsFromRight ? -LineOf(Slant) : LineOf(Slant);
 
     /// <summary>Both tanks must stand on land: on the fought land or, where it is too narrow, on a neighbour's.</summary>
-    public static BattleGround Find(WorldMap world, MapCountry attacker, MapCountry defender)
+    /// <param name="size">Units of the map for each unit of the battle, as it is drawn.</param>
+    public static BattleGround Find(WorldMap world, MapCountry attacker, MapCountry defender, float size)
     {
         var (best, most) = ((defender.MainRegion.Bounds.Center, 0f), -1);
         foreach (var shift in Shifts)
         {
             foreach (var slant in Slants)
             {
-                var way = LineOf(slant) * SizeOn(defender);
+                var way = LineOf(slant) * size;
                 var middle = defender.MainRegion.Bounds.Center + shift * new Vector2(-way.Y, way.X);
                 var land = LandAt(middle + BattleField.TankDistance * way) + LandAt(middle - BattleField.TankDistance * way);
                 if (land > most)
@@ -239,13 +249,15 @@ internal readonly record struct BattleGround(Vector2 Middle, float Slant, bool I
             }
         }
 
-        var ((centre, turn), along) = (best, LineOf(best.Item2) * SizeOn(defender));
+        var ((centre, turn), along) = (best, LineOf(best.Item2) * size);
         return new BattleGround(centre, turn, Vector2.Dot(attacker.Center - defender.Center, along) > 0)
         {
             IsLand = place => !world.IsWater(centre + place.X * along + place.Y * new Vector2(along.Y, -along.X)),
         };
 
-        int LandAt(Vector2 place) => world.IsWater(place) ? 0 : world.CountryAt(place) == defender ? 3 : 2;
+        int LandAt(Vector2 place) => world.IsWater(place)
+            ? 0
+            : (world.CountryAt(place) == defender ? 15 : 10) + Sides.Count(side => !world.IsWater(place + side * size));
     }
 
     /// <summary>Units of the map for each unit of the battle, within limits that keep it readable.</summary>

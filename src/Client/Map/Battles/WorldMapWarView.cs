@@ -94,7 +94,15 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         var (mine, theirs) = ColoursOf(battle);
         var isHeard = isMine || isThreatened;
         var show = new BattleShow(
-            WorldMap.World, attacker, defender, Side(attack, mine, defence), Side(defence, theirs, attack), isMine, _chance, stop)
+            WorldMap.World,
+            attacker,
+            defender,
+            Side(attack, mine, defence),
+            Side(defence, theirs, attack),
+            isMine,
+            WorldMap.Camera.UnitsPerPoint,
+            _chance,
+            stop)
         {
             OnBlast = isHeard ? () => _audio.PlaySound(SoundId.EXPLOSIONS_SFX) : null,
         };
@@ -216,7 +224,6 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
                 ? result.MissilesAttackBattleResult?.MissilesBattleResult
                 : null,
             Power = result.ArmiesBattlesResults.Sum(army => army.GetFightingPower()),
-            PowerLeft = result.ArmiesBattlesResults.Sum(army => army.GetFightingPowerLeft()),
         };
     }
 }

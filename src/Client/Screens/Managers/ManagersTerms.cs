@@ -17,7 +17,10 @@ public static partial class Terms
     public const string InPlaceOf = "MANAGERS/in_place_of";
     public const string ForCountry = "MANAGERS/for_country";
     public const string BringsNothingYet = "MANAGERS/brings_nothing_yet";
+    public const string GainOfFleet = "MANAGERS/gain_of_fleet";
     public const string GainOfFollowers = "MANAGERS/gain_of_followers";
+    public const string GainOfPower = "MANAGERS/gain_of_power";
+    public const string GainOfRoom = "MANAGERS/gain_of_room";
     public const string ImproveManager = "MANAGERS/improve";
     public const string SendTo = "MANAGERS/send_to";
     public const string FreeOfAll = "MANAGERS/free_of_all";

@@ -15,8 +15,4 @@ public static partial class Terms
     public const string ChosenThrice = "POLICY/chosen_thrice";
     public const string YourPolicies = "POLICY/yours";
     public const string NewPoliciesIn = "POLICY/new_in";
-
-    public const string GainOfFleet = "POLICY/gain_of_fleet";
-    public const string GainOfPower = "POLICY/gain_of_power";
-    public const string GainOfRoom = "POLICY/gain_of_room";
 }

@@ -306,11 +306,10 @@ internal sealed class BattleSidePanel : Row
             var isDecided = fought >= end;
             row.Alpha = isDecided && !army.IsWin ? 0.4f : 1;
             Won += isDecided && army.IsWin ? 1 : 0;
-            var (all, left) = (army.GetFightingPower(), army.GetFightingPowerLeft());
-            var now = MathF.Round(float.Lerp(all, left, fought));
+            var (all, now) = (army.GetFightingPower(), army.GetFightingPowerAt(fought));
             sum += now;
             power.Text = Figures.Short(now);
-            bar.Set(all > 0 ? now / all : 0, all > 0 ? float.Lerp(all, left, Math.Max(fought - 0.2f, 0)) / all : 0);
+            bar.Set(all > 0 ? now / all : 0, all > 0 ? army.GetFightingPowerAt(Math.Max(fought - 0.2f, 0)) / all : 0);
         }
 
         _power.Text = Figures.Short(sum);

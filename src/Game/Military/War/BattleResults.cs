@@ -121,7 +121,10 @@ public sealed class CountryArmyBattleResultData(GameCountryArmyData army, IReadO
     /// <summary>The stronger one wins the fight.</summary>
     public float GetFightingPower() => GetTotalPower() + ColoniesPower;
 
-    public float GetFightingPowerLeft() => GetCurrentPower() + ColoniesPower;
+    /// <param name="fought">How much of the fight is over, from 0 to 1.</param>
+    /// <returns>What is left of it by then, as the player reads it.</returns>
+    public float GetFightingPowerAt(float fought) =>
+        MathF.Round(float.Lerp(GetFightingPower(), GetCurrentPower() + ColoniesPower, fought));
 
     /// <summary>Without the units that the hospital saved.</summary>
     public int GetTotalLosses() => AllUnitsBattleResult.Sum(unit => unit.FinalLosses);
