@@ -39,6 +39,11 @@ public sealed class CountryName : MapMark
     /// <summary>The part of the country's height that is kept free for the owner's line.</summary>
     private const float OwnerShare = 0.35f;
 
+    /// <summary>
+    /// How far the owner's name may stand out at each side, as a share of the width: letters that would be too small are drawn larger.
+    /// </summary>
+    private const float OwnerRoom = 0.1f;
+
     /// <summary>The size of the sign before the name and its gap, as multiples of the letters.</summary>
     private const float SignSize = 1.35f;
     private const float SignRoom = 1.65f;
@@ -108,7 +113,7 @@ public sealed class CountryName : MapMark
         {
             // The edge around the letters is never thinner than a pixel, however small they are.
             var bounds = base.PaintBounds;
-            bounds.Inflate(LetterHeight / 4, LetterHeight / 4);
+            bounds.Inflate(LetterHeight / 4 + (Owner.Length > 0 ? OwnerRoom * Size.X : 0), LetterHeight / 4);
             return bounds;
         }
     }
