@@ -39,7 +39,7 @@ public sealed class MilitaryDashboardsTests : IDisposable
     public void Each_country_hires_for_all_its_armies_at_once_and_pays_what_it_reads()
     {
         Open("Military");
-        var hire = ButtonsFor(Terms.HireMax)[0];
+        var hire = ButtonsFor(Terms.Hire)[0];
         var (price, before) = (hire.Offer.Price, UnitsIn(Colony));
         var promised = _services.Get<CountryUnitsShopItemHandler>().CountUnits(Colony);
 
@@ -56,7 +56,7 @@ public sealed class MilitaryDashboardsTests : IDisposable
     {
         Open("Military");
         var before = UnitsIn(Colony) + UnitsIn(_me.BaseCountryKey);
-        var hire = ButtonsFor(Terms.HireMax);
+        var hire = ButtonsFor(Terms.Hire);
         var price = hire.Sum(button => button.Offer.Price);
         foreach (var tick in _player.FindAll<CartTick>().Where(tick => tick.ActiveInHierarchy).ToList())
             _player.Click(tick);
@@ -78,7 +78,7 @@ public sealed class MilitaryDashboardsTests : IDisposable
         _player.Wait(0.3);
         Open("Military");
 
-        Assert.Equal(OfferState.Highest, ButtonsFor(Terms.HireMax).Single(button => !button.Interactable).Offer.State);
+        Assert.Equal(OfferState.Highest, ButtonsFor(Terms.Hire).Single(button => !button.Interactable).Offer.State);
         _player.Click(_player.FindAll<Label>().Last(label => label.Text == "Italy" && label.ActiveInHierarchy));
         _player.Wait(0.5);
         Assert.True(_services.Get<GameplayScreensManager>().IsScreenOpened<CountryUpgradeArmyScreen>());

@@ -99,7 +99,7 @@ public sealed partial class CountriesMilitaryDashboardPanel : BaseTableDashboard
     {
         private readonly CountryView _country = new();
         private readonly PurchaseButton _room = new() { Verb = Terms.MoreRoom, IsSecond = true, Width = 195 };
-        private readonly TickedPurchase _hire = new(new PurchaseButton { Verb = Terms.HireMax, Width = 190 });
+        private readonly TickedPurchase _hire = new(new PurchaseButton { Verb = Terms.Hire, Width = 190 });
         [Service] private IWorldCountryShop _shop;
         [Service] private CountryUnitsShopItemHandler _hiring;
 
