@@ -39,7 +39,8 @@ public sealed class MilitaryDashboardsTests : IDisposable
     public void Each_country_hires_for_all_its_armies_at_once_and_pays_what_it_reads()
     {
         Open("Military");
-        var hire = ButtonsFor(Terms.Hire)[0];
+        var units = _services.Get<IWorldCountryShop>().Sell(new CountryUnitsShopItemData(Colony));
+        var hire = ButtonsFor(Terms.Hire).Single(button => Equals(button.Purchase, units));
         var (price, before) = (hire.Offer.Price, UnitsIn(Colony));
         var promised = _services.Get<CountryUnitsShopItemHandler>().CountUnits(Colony);
 
