@@ -8,9 +8,12 @@ namespace Game.Events;
 /// Picks one of several texts for the same thing: letters, news, what people say. None is repeated while there is an unread one, in the
 /// whole game and after a load.
 /// </summary>
-/// <remarks>To add a variant, add a text: "REVOLT/won_text_16" after "REVOLT/won_text_15". The first one may be without a number.</remarks>
+/// <remarks>To add a variant, add a text: "WAR/decided_27" after "WAR/decided_26". The first one may be without a number.</remarks>
 public sealed class TextVariants
 {
+    /// <summary>Seconds of game time after which a variant may be used again.</summary>
+    private const double TimeToForget = 7200;
+
     /// <summary>Things whose chosen variant is remembered.</summary>
     private const int MostKept = 500;
 
@@ -46,6 +49,9 @@ public sealed class TextVariants
         return ways;
     }
 
+    /// <summary>Whether there is a variant that the player hasn't read lately.</summary>
+    public bool HasNew(string name) => WaysOf(name).Any(way => Now - TimeOf(way) > TimeToForget);
+
     /// <returns>The term of an unread variant, or else of the one that was read longest ago.</returns>
     public string Draw(string name) => Draw(WaysOf(name));
 
@@ -71,6 +77,15 @@ public sealed class TextVariants
 
         return _kept[(about, name)] = Draw(name);
     }
+
+    /// <summary>For jokes: null instead of a repetition.</summary>
+    /// <param name="about">Null where it is told only once.</param>
+    /// <returns>None where the player has read all of them lately.</returns>
+    public string? DrawNew(string name, object? about = null) =>
+        about is not null && _kept.TryGetValue((about, name), out var way) ? way
+        : !HasNew(name) ? null
+        : about is null ? Draw(name)
+        : Draw(name, about);
 
     private double TimeOf(string way) => Said.GetValueOrDefault(way, double.NegativeInfinity);
 }

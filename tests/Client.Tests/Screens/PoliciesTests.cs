@@ -151,6 +151,26 @@ public sealed class PoliciesTests : IDisposable
     }
 
     [Fact]
+    public void What_a_policy_adds_to_the_income_is_what_its_card_said_whatever_else_raises_it()
+    {
+        var me = _world.Get<IWorldPlayersManager>().GetMyPlayerData();
+        me.Balance = 1_000_000;
+        _world.Get<IWorldCountryShop>().Buy(new CountryProductionBuildingShopItemData(me.BaseCountryKey, BuildingKeys.Industries[0]));
+        foreach (var tags in (IReadOnlyList<string>[])[TagSets.TotalIncome, TagSets.ProductionCapacity])
+            _world.Get<IWorldModificatorsManager>().AddModificator(
+                me.Key, new TagsFloatModificator(FloatModificatorOperation.Multiply, 0.8f, 0, tags), isCanDublicate: true);
+
+        _player.Wait(0.5);
+        var steam = _world.Get<IPoliciesDataManager>().GetPoliciesCardInfo("full_steam_policy")!;
+        var (before, said) = (me.Income, PolicyFacts.Gain.Read(_world.Get<WorldSources>(), steam));
+
+        _policies.SelectPoliciesCards([steam]);
+        _player.Wait(0.5);
+
+        Assert.Equal(Money.PerSecond(me.Income - before), said);
+    }
+
+    [Fact]
     public void Before_he_chooses_again_the_player_reads_what_the_last_ones_did_and_finds_all_cards_in_another_order()
     {
         var trading = _world.Get<IPoliciesDataManager>().GetPoliciesCardInfo("trading_policy")!;

@@ -57,10 +57,12 @@ public sealed class PoliciesCardItemView : Button
 
     private readonly FactsView<IPoliciesCardInfo> _card = new();
     private readonly Label _chosenText = new() { Style = Text.SmallStrong, Colour = Theme.Good, Active = false };
+    private readonly Widget _unchosen;
 
     public PoliciesCardItemView()
     {
         Look = OnOffer;
+        _unchosen = new Widget { Children = [_card.Show(PolicyFacts.Gain, new Label { Style = Text.Small, Colour = Theme.Good })] };
         Add(new Column
         {
             Gap = 5,
@@ -84,6 +86,7 @@ public sealed class PoliciesCardItemView : Button
                                     Style = Text.Figure with { Size = 26, LineHeight = 1.1f },
                                     Smallest = 18,
                                 }),
+                                _unchosen,
                                 _chosenText,
                             ],
                         },
@@ -117,6 +120,7 @@ public sealed class PoliciesCardItemView : Button
     public void ShowChoice(int times, bool hasRoom)
     {
         IsSelected = times > 0;
+        _unchosen.Active = times == 0;
         _chosenText.Active = times > 0;
         _chosenText.Term = times switch { 1 => Terms.Chosen, 2 => Terms.ChosenTwice, _ => Terms.ChosenThrice };
         ClickSound = hasRoom ? null : SoundId.ERROR_SFX;

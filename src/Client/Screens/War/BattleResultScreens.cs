@@ -2,6 +2,7 @@ using Client.Shell;
 using Client.Views;
 using Client.Views.Economy;
 using Client.Views.Facts;
+using Engine.Motion;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
 using Foundation.Services;
@@ -26,13 +27,20 @@ public abstract partial class BaseBattleResultScreen : GameScreen, IInputCanClos
     /// <summary>Kinds of goods. Further ones only count in the sum above.</summary>
     private const int MostGoods = 6;
 
+    private const double SecondsToCount = 0.7;
+
     private readonly BattleSheet _sheet = new(Terms.BattleFor, isForecast: false);
     private readonly FactsView<CountriesBattleResultData> _battle = new();
     private readonly Row _gains = new() { Gap = 24, Along = Alignment.Centre, Margin = new Edges(0, 12, 0, 0) };
     private readonly TextTooltip _allColonies = new();
+    private readonly ConquestView _conquest = new();
+
+    private readonly List<(Label Text, Func<double, string> Write)> _counted = [];
 
     [Service] private IDiplomacyDataService _diplomacy;
     [Service] private WorldSources _world;
+    [Service] private Tweens _tweens;
+    private float _countedShare;
 
     public Button ContinueButton { get; } = new()
     {
@@ -56,8 +64,13 @@ public abstract partial class BaseBattleResultScreen : GameScreen, IInputCanClos
             .Select(_world.Texts.GetCountryNameInText)
             .ToList();
         var isMineNow = battle.AttackCountryBattleResult.IsWin && !battle.IsLiberation && CountryFacts.IsMine.Read(_world, country);
-        ShowGains(battle, isMineNow ? [country.Key, .. battle.ColoniesTaken] : []);
+        IReadOnlyList<string> won = isMineNow ? [country.Key, .. battle.ColoniesTaken] : [];
+        ShowGains(battle, won);
         _sheet.HeadlineText.Term = IsVictory ? Terms.Victory : Terms.Defeat;
+        (_conquest.Active, _sheet.Score.Active) = (isMineNow, !isMineNow);
+        if (isMineNow)
+            _conquest.Show(country);
+
         var outcome = !battle.AttackCountryBattleResult.IsWin ? Terms.HeldOut
             : battle.IsLiberation ? Terms.Freed
             : colonies.Count == 0 ? Terms.Taken
@@ -77,6 +90,7 @@ public abstract partial class BaseBattleResultScreen : GameScreen, IInputCanClos
         (_sheet.View.IsInMourning, _sheet.View.Shade) = (!IsVictory, IsVictory ? 0.3f : 0.45f);
         _sheet.SentenceText.Add(_allColonies);
         _sheet.BelowSentence.Add(_gains);
+        _sheet.BelowSentence.Add(_conquest);
         ContinueButton.Add(new CloseScreenButton());
         var lostRelation = new Fact<CountriesBattleResultData, string?>(LostRelation);
         var loot = new Fact<CountriesBattleResultData, bool>((world, battle) => BattleFacts.Loot.Read(world, battle)!.Count > 0);
@@ -141,30 +155,59 @@ public abstract partial class BaseBattleResultScreen : GameScreen, IInputCanClos
         Figures.Power(enemy.ArmiesBattlesResults.Sum(army => army.GetCurrentPower())),
         Figures.Power(enemy.ArmiesBattlesResults.Sum(army => army.GetTotalPower())));
 
+    /// <summary>The won money runs up from 0. It can be spent from the start.</summary>
     /// <param name="won">The conquered countries.</param>
     private void ShowGains(CountriesBattleResultData battle, IReadOnlyList<string> won)
     {
         foreach (var old in _gains.Children.ToArray())
             old.Destroy();
 
-        // Per minute, since a sum per second looks small beside the pay of a voyage.
+        _counted.Clear();
         if (won.Count > 0)
-            Tell(_world.Say(Terms.EachMinute, Money.Signed(Math.Round(60 * won.Sum(_world.Earnings.Of)))), Theme.Good);
-
-        var left = battle.AttackCountryBattleResult.ArmiesBattlesResults.Sum(army => Math.Truncate((double)army.GetCurrentPower()));
-        Tell(_world.Say(Terms.PowerLeft, Figures.Power(left)));
-        if (!IsVictory)
-            Tell(SayWhatIsLeft(battle.DefenceCountryBattleResult));
-
-        void Tell(string text, Colour? colour = null) => _gains.Add(new Label
         {
-            Style = Text.Strong,
-            Text = text,
-            Colour = colour,
-            Outline = Theme.Ground,
-            OutlineWidth = 3,
-            Smallest = 15,
-        });
+            // The same sum as in the forecast, with the missions that were completed. Per minute, since a sum per second looks small beside
+            // the pay of a voyage.
+            Tell(share => _world.Say(Terms.EachMinute, Money.Signed(Math.Round(share * 60 * won.Sum(_world.Earnings.Of)))), Theme.Good);
+
+            // Goods worth next to nothing beside the won income are left out.
+            var goods = battle.Loot.Sum(resource => (double)_world.Goods.GetResourcePrice(resource.Key) * resource.Count);
+            if (goods > Math.Max(_world.Me.Income, 0))
+                Tell(share => _world.Say(Terms.WorthOfGoods, Money.Signed(Math.Round(share * goods))), Theme.Good);
+
+            Tell(_ => PlayerFacts.ShareOfWorld.Read(_world, _world.Me) ?? "");
+        }
+
+        var left = BattleFacts.Mine.Read(_world, battle)!.ArmiesBattlesResults.Sum(army => Math.Truncate((double)army.GetCurrentPower()));
+        Tell(_ => _world.Say(Terms.PowerLeft, Figures.Power(left)));
+        if (!IsVictory)
+            Tell(_ => SayWhatIsLeft(BattleFacts.Enemy.Read(_world, battle)!));
+
+        _countedShare = 0;
+        _tweens.To(this, static screen => screen._countedShare, static (screen, share) => screen.ShowCounted(share), 1f, SecondsToCount)
+            .InRealTime()
+            .Link(this);
+
+        void Tell(Func<double, string> write, Colour? colour = null)
+        {
+            var text = new Label
+            {
+                Style = Text.Strong with { EvenFigures = true },
+                Text = write(1),
+                Colour = colour,
+                Outline = Theme.Ground,
+                OutlineWidth = 3,
+                Smallest = 15,
+            };
+            _gains.Add(text);
+            _counted.Add((text, write));
+        }
+    }
+
+    private void ShowCounted(float share)
+    {
+        _countedShare = share;
+        foreach (var (text, write) in _counted)
+            text.Text = write(share);
     }
 
     /// <summary>Null when the enemy has lost his last country.</summary>

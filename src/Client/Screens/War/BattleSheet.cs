@@ -27,6 +27,13 @@ public sealed partial class BattleSheet : Sheet
 
     private static readonly Edges Inside = new(44, 36, 44, 0);
 
+    /// <summary>The text between the powers of both: the reason of the victory, or a caption.</summary>
+    private static readonly Fact<CountriesBattleResultData, string?> BetweenPowers = new(
+        (world, battle) => BattleFacts.Decision.Read(world, battle) ?? world.Say(Terms.ArmyPower));
+
+    private static readonly Fact<CountriesBattleResultData, Colour?> ColourBetween = new(
+        (world, battle) => BattleFacts.Decision.Read(world, battle) is null ? Theme.Muted : Theme.Bright);
+
     private readonly bool _isForecast;
     private readonly CountryView _target = new();
     private readonly FactsView<CountriesBattleResultData> _battle = new();
@@ -186,7 +193,7 @@ public sealed partial class BattleSheet : Sheet
                     Anchors = Anchors.Left,
                     Offset = new Vector2(0, -28),
                 })
-                : new Label { Term = Terms.ArmyPower, Style = Text.Muted, Anchors = Anchors.Centre },
+                : _battle.Tint(ColourBetween, _battle.Show(BetweenPowers, new Label { Style = Text.Muted, Anchors = Anchors.Centre })),
             _battle.Show(BattleSideFacts.PowerWithHelp.Of(BattleFacts.Enemy), new Label
             {
                 Style = Text.Section with { Size = 22 },

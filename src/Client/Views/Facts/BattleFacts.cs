@@ -10,6 +10,11 @@ namespace Client.Views.Facts;
 /// <summary>What can be known about a battle between two countries, whether it was fought or is only forecast.</summary>
 public static class BattleFacts
 {
+    /// <summary>A factor on the enemy's power. A victory with less is called narrow. Hiring the recommended number brings more.</summary>
+    private const float Hair = 1.08f;
+
+    private const int FightsToWin = 2;
+
     public static readonly Fact<CountriesBattleResultData, IReadOnlyList<IGameStrategicResourceData>?> Loot = new(
         (_, battle) => [.. battle.Loot.Where(resource => resource.Count > 0)]);
 
@@ -34,6 +39,34 @@ public static class BattleFacts
                 battle)!.ArmiesBattlesResults.Zip(Enemy.Read(world, battle)!.ArmiesBattlesResults, (mine, theirs) => Duel.Between(
                     world, mine, theirs)),
         ]);
+
+    /// <summary>Tanks decided it, by a hair. Null for a lost battle.</summary>
+    public static readonly Fact<CountriesBattleResultData, string?> Decision = new(DecisionOf);
+
+    /// <summary>Two won fights are enough, so the closer one of them decides.</summary>
+    private static string? DecisionOf(WorldSources world, CountriesBattleResultData battle)
+    {
+        if (!Mine.Read(world, battle)!.IsWin)
+            return null;
+
+        var duels = Duels.Read(world, battle)!;
+        var won = duels.Where(duel => duel.Result == UnitBattleResult.Win).OrderBy(duel => duel.Superiority).ToList();
+        return won switch
+        {
+            [] => null,
+            _ when won.Count(duel => duel.Mine.Power > duel.Theirs.FightingPower) < FightsToWin => world.Say(Terms.DecidedByHelp),
+            [.., { Theirs.FightingPower: < 1 } free] => world.Say(Terms.DecidedAlone, free.Name),
+            [_, _, _, ..] => world.Say(Terms.DecidedEverywhere),
+            [{ Superiority: < Hair } close, ..] => world.Say(Terms.DecidedByHair, close.Name),
+            [{ Superiority: >= 2 }, .., var strong] =>
+                world.Say(Terms.DecidedByMany, strong.Name, Figures.Whole(Math.Floor(strong.Superiority))),
+
+            [var close, ..] => world.Say(
+                world.TextVariants.DrawNew(Terms.Decided, battle) ?? Terms.DecidedSimply,
+                close.Name,
+                duels.FirstOrDefault(duel => duel.Result != UnitBattleResult.Win)?.Name),
+        };
+    }
 
     private static bool IsAttacking(WorldSources world, CountriesBattleResultData battle) =>
         battle.AttackCountryBattleResult.OwnerPlayerKey == world.Me.Key;
@@ -108,6 +141,9 @@ public static class BattleSideFacts
 /// <param name="Result">The result for the player.</param>
 public sealed record Duel(string? Name, Picture? Icon, DuelSide Mine, DuelSide Theirs, UnitBattleResult Result)
 {
+    /// <summary>How many times as strong as the others the player's side was.</summary>
+    public float Superiority => Mine.FightingPower / Math.Max(Theirs.FightingPower, 1);
+
     /// <summary>Kind by kind. Empty for units themselves.</summary>
     public IReadOnlyList<Duel> Units { get; private init; } = [];
 

@@ -1,0 +1,117 @@
+using Client.Views;
+using Client.Views.Facts;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Foundation.Services;
+using Foundation.Values;
+using Game.Events.Quests;
+using Game.World.Countries;
+
+namespace Client.Screens.War;
+
+/// <summary>The further effects of a conquest: missions that are nearer to their end, and a comment of the strongest neighbour.</summary>
+public sealed partial class ConquestView : Column
+{
+    /// <summary>Missions that are named after a conquest, the nearest to their end first. Some countries belong to five.</summary>
+    private const int MostMissions = 2;
+
+    private static readonly BoxStyle Chip = BoxStyles.Well with { Radius = 8 };
+
+    private readonly Row _missions = new() { Gap = 10 };
+    private readonly Image _face = new() { Width = 40, Height = 50, Radius = 6 };
+    private readonly Label _word = new()
+    {
+        Style = Text.Body, Colour = Theme.Bright, Lines = 2, Align = TextAlign.Middle, Outline = Theme.Ground, OutlineWidth = 3,
+    };
+
+    private readonly Row _neighbour;
+    [Service] private WorldSources _world;
+
+    public ConquestView()
+    {
+        (Across, Gap, Margin) = (Alignment.Centre, 10, new Edges(0, 12, 0, 10));
+        _neighbour = new Row { Gap = 12, Children = [_face, _word] };
+        Add(_missions);
+        Add(_neighbour);
+    }
+
+    public void Show(IGameCountryData country)
+    {
+        foreach (var old in _missions.Children.ToArray())
+            old.Destroy();
+
+        var missions = _world.Quests.GetAllQuests()
+            .Where(quest => quest.Tasks.Any(task => QuestTaskFacts.Country.Read(_world, task)?.Key == country.Key))
+            .OrderByDescending(quest => QuestFacts.Progress.Read(_world, quest))
+            .Take(MostMissions);
+        foreach (var mission in missions)
+            _missions.Add(Compose(mission));
+
+        _missions.Active = _missions.Children.Count > 0;
+        ShowNeighbour(country);
+    }
+
+    private static Box Compose(IWorldQuestData quest)
+    {
+        var mission = new FactsView<IWorldQuestData>();
+        var chip = new Box
+        {
+            Style = Chip,
+            Padding = new Edges(14, 6),
+            Components = [mission],
+            Children =
+            [
+                new Row
+                {
+                    Gap = 10,
+                    Children =
+                    [
+                        new Image { Picture = new Picture("icons/scroll-unfurled"), Width = 20, Height = 20, Tint = Theme.Gold },
+                        new Column
+                        {
+                            Children =
+                            [
+                                new Row
+                                {
+                                    Gap = 10,
+                                    Children =
+                                    [
+                                        mission.Show(QuestFacts.Name, new Label { Style = Text.SmallStrong }),
+                                        mission.Show(QuestFacts.DoneOfAll, new Label { Style = Text.Small }),
+                                    ],
+                                },
+                                mission.Show(QuestFacts.Reward, new Label { Style = Text.Small, Colour = Theme.Good }),
+                            ],
+                        },
+                    ],
+                },
+            ],
+        };
+        mission.Init(quest);
+        return chip;
+    }
+
+    /// <summary>Shows the strongest new neighbour. His face depends on how strong the player is beside him.</summary>
+    private void ShowNeighbour(IGameCountryData country)
+    {
+        var strongest = _world.Map.Value.FindByKey(country.Key)?.Neighbours
+            .Select(next => _world.Countries.GetCountryGameData(next.Key))
+            .OfType<IGameCountryData>()
+            .Where(next => !CountryFacts.IsMine.Read(_world, next))
+            .MaxBy(PowerOf);
+        _neighbour.Active = false;
+        if (strongest is null || _world.Countries.GetMyCountryGameData() is not { } home)
+            return;
+
+        var isAfraid = PowerOf(strongest) < PowerOf(home);
+        if (_world.TextVariants.DrawNew(isAfraid ? Terms.NeighbourAfraid : Terms.NeighbourCalm) is not { } words)
+            return;
+
+        _neighbour.Active = true;
+        _word.Text = _world.Say(words, CountryFacts.NameInText.Read(_world, strongest));
+        _face.Picture =
+            (isAfraid ? ContentFacts.BeatenLeader : ContentFacts.LeaderPortrait).Of(CountryFacts.PeoplesLeader).Read(_world, strongest);
+    }
+
+    private double PowerOf(IGameCountryData country) => CountryFacts.ArmyPower.Read(_world, country) ?? 0;
+}
