@@ -62,6 +62,9 @@ public sealed partial class GameplayScreen : GameScreen
     /// <summary>Running missions and dangers, as small cards below each other at the right edge.</summary>
     public Column Notices { get; }
 
+    /// <summary>Whether the frame is hidden for a view of the whole map.</summary>
+    public bool IsAside { get; private set; }
+
     /// <summary>
     /// Width that is taken at the left end of the lowest line, for instance by the button that leaves a lesson. The news begin beside it.
     /// </summary>
@@ -78,6 +81,7 @@ public sealed partial class GameplayScreen : GameScreen
     /// <summary>Hides the frame for a view of the whole map, or shows it again. Notices don't expire meanwhile.</summary>
     public void StepAside(bool isAside)
     {
+        IsAside = isAside;
         (Content.Alpha, Content.IsPassedThrough, Notices.Active) = (isAside ? 0 : 1, isAside, !isAside);
     }
 

@@ -61,7 +61,7 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
     };
 
     /// <summary>Says how many warnings don't show, and folds them out and in.</summary>
-    public Button MoreButton { get; } = new() { Look = ButtonLook.Secondary, Active = false };
+    public Button MoreButton { get; } = new() { Look = ButtonLook.PanelCard with { Height = 40, Text = Text.Small }, Active = false };
 
     public static Widget Compose()
     {

@@ -44,6 +44,9 @@ public sealed partial class MapRoom : Component
     /// <summary>Hides the names and marks of all countries that aren't fighting.</summary>
     public bool IsBattlefield { get; set { if (field != value) { field = value; LookNow(); } } }
 
+    /// <summary>Whether routes and those who follow them are seen. They are no marks, so their views hide them.</summary>
+    public bool HasTraffic => !IsCleared && !IsBattlefield;
+
     private (Vector2 Size, float PixelsPerUnit) Screen => (_stage.Size, _stage.PixelsPerUnit);
 
     /// <summary>The country whose name or capital is written at this place of the map.</summary>

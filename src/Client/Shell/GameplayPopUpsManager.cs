@@ -130,7 +130,8 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
         var isAtEdge = Cards.ToCorner == AboveUnits;
         var isMapFree = !_screens.IsScreenOpened<CountryVisitPanel>() && _capitals?.IsMenuOpen != true;
         var isGreeted = frame?.Greeting.IsShown == true;
-        Cards.Active = (isAtEdge || isMapFree) && (!isGreeted || IsPointedAt(Cards)) && (!isHeld || Cards.First == _placed);
+        var isShow = frame?.IsAside == true;
+        Cards.Active = !isShow && (isAtEdge || isMapFree) && (!isGreeted || IsPointedAt(Cards)) && (!isHeld || Cards.First == _placed);
 
         var toCorner = Cards.ToCorner;
         if (Cards.Active && Cards.First is { } card)
@@ -146,7 +147,7 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
             (_, _, toCorner, isAtEdge) = _passed;
 
         _passed = (line, Cards.ToCorner, toCorner, isAtEdge);
-        Passing.Active = (isAtEdge || isMapFree) && (!isGreeted || IsPointedAt(Passing));
+        Passing.Active = !isShow && (isAtEdge || isMapFree) && (!isGreeted || IsPointedAt(Passing));
         Passing.Offset = toCorner * new Vector2(-1, 1);
     }
 

@@ -22,7 +22,10 @@ internal sealed partial class BattleShow : SceneObject
     private readonly FoughtLand _land;
     private readonly BattleField _field;
     private readonly FieldMark _mark;
-    private readonly MapMark _sign;
+
+    /// <summary>Names both sides, except in the player's own battle: there, a panel above the map does.</summary>
+    private readonly MapMark? _sign;
+
     private readonly WorldVeil? _veil;
     private readonly BattleGround _ground;
     private readonly CancellationToken _stop;
@@ -55,15 +58,15 @@ internal sealed partial class BattleShow : SceneObject
         _land = new FoughtLand(world, defender, ground.Way, attack.Colour, defence.Colour) { Opacity = 0 };
         _field = new BattleField(attack, defence, ground, chance);
         _mark = new FieldMark(size, isMine) { Place = ground.Middle, Content = _field };
-        _sign = new MapMark
+        _sign = isMine ? null : new MapMark
         {
             Place = new Vector2(defender.MainRegion.Bounds.Center.X, defender.MainRegion.Bounds.Bottom),
             Pivot = new Vector2(0.5f, 1),
             AtDepth = MapDepth.Battles,
             Rank = MapRank.First,
 
-            // The player's own battle has its names on the panel above. The sign stands on the side from which the tanks come.
-            Content = isMine ? Sign(60) : new Row
+            // The attacker stands on the side from which his tanks come.
+            Content = new Row
             {
                 Children =
                 [
@@ -81,7 +84,9 @@ internal sealed partial class BattleShow : SceneObject
 
         Add(_land);
         Add(_mark);
-        Add(_sign);
+        if (_sign is not null)
+            Add(_sign);
+
         Add(new BattleMovement { Show = this });
         AtEnd(() => _decided.TrySetResult());
 
@@ -164,7 +169,7 @@ internal sealed partial class BattleShow : SceneObject
         for (var blasts = _field.CountBlasts(); _heardBlasts < blasts; _heardBlasts++)
             OnBlast?.Invoke();
 
-        if (_time >= Times.Settled && _sign.IsWanted)
+        if (_time >= Times.Settled && _sign is { IsWanted: true })
             _sign.Hide();
     }
 

@@ -26,7 +26,10 @@ public sealed partial class WorldMapExploringCountriesView : BaseWorldMapView
     protected override void EachFrame()
     {
         foreach (var traveller in _travellers)
+        {
             traveller.Move(_clock.DeltaTime);
+            traveller.Way.Active = WorldMap.Room.HasTraffic;
+        }
     }
 
     protected override void WhenDestroyed()

@@ -37,7 +37,10 @@ public sealed partial class WorldMapTradingView : BaseWorldMapView
     protected override void EachFrame()
     {
         foreach (var airShip in _airShips)
+        {
             airShip.Move(_clock.DeltaTime);
+            airShip.Path.Active = airShip.Figure.Active = WorldMap.Room.HasTraffic;
+        }
     }
 
     protected override void WhenDestroyed()

@@ -23,6 +23,9 @@ public abstract class MissionResultPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
     private const float RowHeight = 76;
 
+    /// <summary>The same with a line of goods.</summary>
+    private const float PaidRowHeight = 104;
+
     private readonly PopUpCard _card = new();
     private readonly Column _missions = new() { Padding = new Edges(0, 0, 14, 0) };
     private readonly ScrollArea _scrolling = new() { Margin = new Edges(0, 10, 0, 0) };
@@ -52,7 +55,7 @@ public abstract class MissionResultPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
         _missions.Add(new Row
         {
-            Height = RowHeight,
+            Height = isPaid ? PaidRowHeight : RowHeight,
             Gap = 16,
             Components = [view],
             Children =
@@ -61,26 +64,27 @@ public abstract class MissionResultPopUp : AsyncSingleButtonPopUp, IInputCanClos
                 new Column
                 {
                     Grow = 1,
+                    Gap = 2,
                     Children =
                     [
-                        view.Show(CountryFacts.Name.Of(MissionFacts.Target), new Label { Style = Text.Name }),
+                        new Row
+                        {
+                            Children =
+                            [
+                                view.Show(CountryFacts.Name.Of(MissionFacts.Target), new Label { Style = Text.Name, Grow = 1 }),
+                                .. isPaid
+                                    ? (Widget[])[view.Show(MissionFacts.Reward, new Label { Style = Text.Section, Colour = Theme.Good })]
+                                    : [],
+                            ],
+                        },
                         new Label { Text = about, Style = Text.Small, Lines = 2 },
-                    ],
-                },
-                new Column
-                {
-                    Active = isPaid,
-                    Across = Alignment.End,
-                    Children =
-                    [
-                        view.Show(MissionFacts.Reward, new Label { Style = Text.Section, Colour = Theme.Good }),
-                        view.ShowEach(MissionFacts.Goods, new Row { Gap = 12 }, TradeLook.ComposeGain),
+                        .. isPaid ? (Widget[])[view.ShowEach(MissionFacts.Goods, new Row { Gap = 16 }, TradeLook.ComposeGain)] : [],
                     ],
                 },
             ],
         });
         view.Init(mission);
-        _scrolling.Height = Math.Min(_missions.Children.Count, MostRows) * RowHeight;
+        _scrolling.Height = _missions.Children.OfType<Row>().Take(MostRows).Sum(row => row.Height ?? 0);
     }
 }
 

@@ -55,7 +55,7 @@ public sealed partial class BugReportScreen : MenuPanel
     {
         Form.Add(TitleField);
         Form.Add(SummaryField);
-        Form.Add(FactsText);
+        Form.Add(new Column { Gap = 4, Children = [new Label { Term = Terms.AddedToReport, Style = Text.Caption }, FactsText] });
         Form.Add(new Row { Along = Alignment.End, Children = [SubmitButton] });
         ClosePanel.Add(ThanksText);
         ClosePanel.Add(new Row { Along = Alignment.End, Children = [FolderButton] });

@@ -12,6 +12,7 @@ public static partial class Terms
 
     public const string ReportFault = "REPORT/title";
     public const string WhatIsWrong = "REPORT/what_is_wrong";
+    public const string AddedToReport = "REPORT/added";
     public const string BugReportText = "BUG_REPORT_TEXT";
     public const string KeepReport = "REPORT/keep";
     public const string SendReport = "REPORT/send";

@@ -87,7 +87,7 @@ public abstract partial class BaseBattleResultScreen : GameScreen, IInputCanClos
     protected override Widget Compose()
     {
         _sheet.HeadlineText.Colour = IsVictory ? Theme.Gold : Theme.Pale;
-        (_sheet.View.IsInMourning, _sheet.View.Shade) = (!IsVictory, IsVictory ? 0.3f : 0.45f);
+        (_sheet.View.IsInMourning, _sheet.View.Shade) = (!IsVictory, IsVictory ? 0 : 0.2f);
         _sheet.SentenceText.Add(_allColonies);
         _sheet.BelowSentence.Add(_gains);
         _sheet.BelowSentence.Add(_conquest);

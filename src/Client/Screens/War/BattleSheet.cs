@@ -25,6 +25,9 @@ public sealed partial class BattleSheet : Sheet
     private const float LowView = 250;
     private const float HighView = 560;
 
+    /// <summary>A result has more lines, and they need darker ground.</summary>
+    private const float HighViewOfResult = 500;
+
     private static readonly Edges Inside = new(44, 36, 44, 0);
 
     /// <summary>The text between the powers of both: the reason of the victory, or a caption.</summary>
@@ -45,8 +48,8 @@ public sealed partial class BattleSheet : Sheet
     /// <summary>Everything that explains the result, shown on demand.</summary>
     private readonly Widget[] _reasons;
 
-    /// <summary>Gaps that keep the result in the middle while the reasons are hidden.</summary>
-    private readonly Widget[] _air = [new() { Grow = 1 }, new() { Grow = 1 }];
+    /// <summary>Gaps that leave the sky of the picture free, and the result below it, while the reasons are hidden.</summary>
+    private readonly Widget[] _air = [new() { Grow = 1 }, new() { Height = 26 }];
     [Service] private IWorldMapWarView _map;
     [Service] private WorldSources _world;
 
@@ -76,7 +79,14 @@ public sealed partial class BattleSheet : Sheet
             Outline = Theme.Ground,
             OutlineWidth = 3,
         });
-        _reasons = [ComposePowers(), new Divider(), _countryBattleCompareView, _rockets];
+        var powers = ComposePowers();
+        _reasons =
+        [
+            isForecast ? powers : new Widget { Height = 42, Children = [powers] },
+            new Divider(),
+            _countryBattleCompareView,
+            _rockets,
+        ];
         FightsButton.OnClick += () => IsUnfolded = !IsUnfolded;
         IsUnfolded = false;
         Add(_target);
@@ -134,7 +144,7 @@ public sealed partial class BattleSheet : Sheet
         Anchors = Anchors.TopEdge,
         Margin = new Edges(-Inside.Left, -Inside.Top, -Inside.Right, 0),
         Corner = 0,
-        Shade = 0.6f,
+        Shade = 0.2f,
     };
 
     /// <summary>Shows and hides the reasons.</summary>
@@ -150,7 +160,7 @@ public sealed partial class BattleSheet : Sheet
         {
             field = value;
             FightsButton.Icon = value ? Icons.Up : Icons.Down;
-            View.Height = value ? LowView : HighView;
+            View.Height = value ? LowView : _isForecast ? HighView : HighViewOfResult;
 
             // A forecast has more lines above its table, and they would reach beyond the low picture.
             View.Active = !(value && _isForecast);
@@ -214,7 +224,7 @@ public sealed partial class BattleSheet : Sheet
             SentenceText,
             BelowSentence,
             .. _isForecast ? [] : (Widget[])[Score],
-            new Widget { Height = _isForecast ? 104 : 42, Children = _isForecast ? [_reasons[0], Score] : [_reasons[0]] },
+            _isForecast ? new Widget { Height = 104, Children = [_reasons[0], Score] } : _reasons[0],
             .. _reasons[1..],
             _air[1],
         ],

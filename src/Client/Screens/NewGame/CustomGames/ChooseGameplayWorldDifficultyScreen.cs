@@ -1,4 +1,5 @@
 using System.Globalization;
+using Client.Screens.Country;
 using Client.Shell;
 using Engine.Widgets;
 using Foundation.Services;
@@ -15,8 +16,13 @@ namespace Client.Screens.NewGame.CustomGames;
 /// <summary>How hard a custom game is. An ordinary one asks with the leader, see <see cref="DifficultyChoice"/>.</summary>
 public sealed partial class ChooseGameplayWorldDifficultyScreen : NewGameStep
 {
-    /// <summary>The pace of the other countries, as a factor, at which their land on the map is as red as it gets.</summary>
-    private const float Fastest = 4;
+    /// <summary>A quiet lagoon, two bulls that want the same meadow, and volcanoes about to break out.</summary>
+    private static readonly Dictionary<string, Picture> Sights = new()
+    {
+        [DifficultyKeys.Easy] = new Picture("titles/fiji_country"),
+        [DifficultyKeys.Normal] = new Picture("titles/switzerland_country"),
+        [DifficultyKeys.Hard] = new Picture("titles/indonesia_country"),
+    };
 
     private readonly Column _list = new() { Gap = 10 };
     private readonly List<DifficultySelectableCardItemView> _cards = [];
@@ -33,8 +39,10 @@ public sealed partial class ChooseGameplayWorldDifficultyScreen : NewGameStep
 
     public ChooseGameplayWorldDifficultyScreen() => TitleText.Term = Terms.HowHard;
 
-    /// <summary>The faster the others are, the redder is their land.</summary>
-    public PlayersMap Map { get; } = new() { Anchors = Anchors.TopEdge, Height = PictureHeight + Theme.PanelRadius };
+    public CountryScenery Sight { get; } = new()
+    {
+        Anchors = Anchors.TopEdge, Height = PictureHeight + Theme.PanelRadius, IsShaded = false,
+    };
 
     public Label NameText { get; } = new() { Style = Text.Title };
     public Label AboutText { get; } = new() { Style = Text.Sentence, Lines = 3 };
@@ -63,7 +71,7 @@ public sealed partial class ChooseGameplayWorldDifficultyScreen : NewGameStep
 
     protected override IReadOnlyList<Widget> ComposeChoices() => [_list];
 
-    protected override Widget ComposePicture() => Map;
+    protected override Widget ComposePicture() => Sight;
 
     protected override IReadOnlyList<Widget> ComposeFoot() =>
         [new Column { Margin = new Edges(40, 40, 290, 0), Gap = 14, Children = [NameText, AboutText] }];
@@ -90,7 +98,7 @@ public sealed partial class ChooseGameplayWorldDifficultyScreen : NewGameStep
 
         NameText.Text = _names.GetDifficultyName(difficulty.Key) ?? difficulty.Name;
         AboutText.Text = _names.GetDifficultyDescription(difficulty.Key) ?? difficulty.Description;
-        Map.Land = Theme.UnknownLand.Towards(Shades.FastestLand, Math.Min(MathF.Pow(PaceOf(difficulty) / Fastest, 0.75f), 1));
+        Sight.Picture = Sights.GetValueOrDefault(difficulty.Key);
     }
 }
 

@@ -45,7 +45,12 @@ public sealed partial class PlayersMap : Widget, IPressTarget, IWheelTarget, IDr
     private SKImage? _ground;
     private SKSizeI _drawn;
 
-    public PlayersMap() => AtEnd(() => _ground?.Dispose());
+    public PlayersMap()
+    {
+        CatchesPointer = true;
+        Add(new Pointing(this));
+        AtEnd(() => _ground?.Dispose());
+    }
 
     public event Action<MapCountry>? OnClicked;
 
@@ -65,16 +70,6 @@ public sealed partial class PlayersMap : Widget, IPressTarget, IWheelTarget, IDr
             Redraw();
             OnPointed?.Invoke();
         }
-    }
-
-    /// <summary>The colour of all countries that belong to none of the players.</summary>
-    public Colour Land { get; set { if (field != value) { field = value; Redraw(); } } } = Theme.UnknownLand;
-
-    /// <summary>Makes countries clickable. Without it, the map is only a picture.</summary>
-    public void LetChoose()
-    {
-        CatchesPointer = true;
-        Add(new Pointing(this));
     }
 
     void IPressTarget.Clicked(Pointer pointer)
@@ -122,14 +117,6 @@ public sealed partial class PlayersMap : Widget, IPressTarget, IWheelTarget, IDr
 
         var scale = _view.Apply(canvas, Size.X, Size.Y);
         var shapes = _map.Value.DetailFor(1 / (scale * painter.PixelsPerUnit));
-        if (Land != Theme.UnknownLand)
-        {
-            using var land = new SKPath { FillType = SKPathFillType.EvenOdd };
-            BackdropPainter.Add(land, shapes, shapes.Land);
-            canvas.DrawPath(land, Brushes.Fill(Land));
-            canvas.DrawPath(land, Brushes.Line(Theme.Border, 0.8f / scale));
-        }
-
         foreach (var player in _players.All)
             foreach (var key in player.Colonies.Append(player.CountryKey))
                 if (_map.Value.FindByKey(key) is { } country)
