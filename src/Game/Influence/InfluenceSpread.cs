@@ -30,7 +30,7 @@ public static class InfluenceSpread
             lead += Math.Max(power - other.Power, 0);
         }
 
-        return free + (int)(Math.Min(lead / total, 1) * (reach - free));
+        return free + (int)(lead / total * (reach - free));
     }
 
     /// <returns>How many followers a sphere wins in the given time, and the sphere that loses them; null if they were free.</returns>

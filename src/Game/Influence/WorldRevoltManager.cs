@@ -49,7 +49,7 @@ public sealed record CountryRevoltResultData(string CountryKey, string RevoltOwn
 public sealed partial class WorldRevoltManager : IWorldRevoltManager
 {
     /// <summary>The chance of a revolt, if its benefit names none.</summary>
-    private const float UsualChance = 0.65f;
+    private const float UsualChance = 0.75f;
 
     private readonly List<CountryRevoltData> _rights = [];
 

@@ -321,7 +321,7 @@ public sealed class ComputerPlayersTests : IDisposable
     }
 
     [Fact]
-    public void Countries_buy_no_more_soldiers_than_they_have_room_for()
+    public void Countries_buy_soldiers_of_each_kind_until_it_would_fill_their_army_alone()
     {
         var armies = BehaviourOf<ArmiesBehaviourTemplate>();
         Settings.Armament.AbstractArmyUnits = new CountRange { Min = 20, Max = 200 };
@@ -335,7 +335,7 @@ public sealed class ComputerPlayersTests : IDisposable
         Assert.All(Countries.GetCountryData(France)!.Armies.GetAllAbstractArmies(), army =>
         {
             var known = _world.Get<IWorldArmyManager>().GetGameArmyData(France, army.Key)!;
-            Assert.InRange(known.GetCurrentTotalCountUnits(), 1, known.GetMaxCountUnits());
+            Assert.All(army.Units, unit => Assert.InRange(unit.TotalCount, 1, known.GetMaxCountUnits()));
         });
 
         int CountUnits() =>

@@ -63,6 +63,14 @@ public sealed class InfluenceTests : IDisposable
     }
 
     [Fact]
+    public void A_faith_wins_followers_for_its_lead_over_each_of_the_others()
+    {
+        SphereStrength[] spheres = [.. new[] { 8f, 1, 1 }.Select(power => new SphereStrength(new(), power, Reach: 30))];
+
+        Assert.Equal(42, InfluenceSpread.CountNewFollowers(spheres, 0, free: 0));
+    }
+
+    [Fact]
     public void Followers_never_outnumber_the_people()
     {
         using var played = Explore(out var religion, out var me);

@@ -42,7 +42,7 @@ public static class ExplorationSets
             BusinessRewardAmount = 300,
             BusinessRewardResourcesAmount = 8,
 
-            // For each explorer. Even ten of them have to visit a country three times until it is an ally.
+            // For each explorer. Even ten of them have to visit a country four times until it is an ally.
             PositiveRelationsImpact = 3,
             NegativeRelationsImpact = -10,
             RiskToBeingSpotted = 0.3,

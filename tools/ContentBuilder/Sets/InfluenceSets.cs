@@ -10,9 +10,9 @@ public static class InfluenceSets
     private const double RevoltShare = 0.6;
 
     /// <summary>
-    /// Subtracted from the usual chance of a revolt, 65%. So a revolt is a gamble at first, and faith is a slower way than war.
+    /// Subtracted from the usual chance of a revolt, 75%. So a revolt is a gamble at first, and faith is a slower way than war.
     /// </summary>
-    private const double Doubts = 0.35;
+    private const double Doubts = 0.45;
 
     /// <summary>What more followers add to its chance. Even with nearly all of them, three revolts in ten fail.</summary>
     private static readonly (string Key, string Name, double Share, double Chance)[] Crowds =

@@ -99,7 +99,8 @@ public sealed partial class ArmiesBehaviourTemplate : BaseBehaviourTemplate
 
     private bool TryBuyUnit(Purchase purchase, PlayerArmyData army, PlayerArmyUnitData unit, (int Min, int Max) range)
     {
-        var room = _armies.GetGameArmyData(purchase.Country, army)?.GetFreePlaces() ?? 0;
+        // Each kind may fill the army by itself: the first armies of strong countries are larger than its room, and would never grow.
+        var room = (_armies.GetGameArmyData(purchase.Country, army)?.GetMaxCountUnits() ?? 0) - unit.TotalCount;
         var count = Math.Min(Draw((range.Min, (int)(purchase.Points * range.Max))), room);
         if (count <= 0)
             return false;
