@@ -260,7 +260,7 @@ public sealed class WarScreensTests : IDisposable
         _player.Until(() => _player.Find<MilitaryWarningPopUp>() is { IsOpen: true });
         _player.Wait(2);
         Assert.Single(_player.FindAll<MilitaryWarningPopUp>());
-        Assert.Contains("Rwanda prepares to attack Burundi\nit would fall", _player.Texts());
+        Assert.Contains("Rwanda prepares to attack Burundi\nIt would fall", _player.Texts());
 
         _player.Click(_player.FindAll<Button>().Single(button => button.Note == "it would fall"));
         _player.Wait(0.3);

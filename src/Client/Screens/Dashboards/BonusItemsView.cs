@@ -34,7 +34,7 @@ public sealed partial class BonusItemsView : Column
         Add(_me);
     }
 
-    private static Box Box(Column bonuses) => new() { Style = BoxStyles.Row, Padding = 24, Children = [bonuses] };
+    private static Box Box(Column bonuses) => new() { Style = BoxStyles.Row, Padding = new Edges(24, 16), Children = [bonuses] };
 
     private List<IPoliciesCardInfo>? GoodForBusiness() => _policies?.GetCurrentPlayerSelectedPolicies()
         .FindAll(card => card.Modificators is [{ Value: > 0 } first, ..]

@@ -88,18 +88,18 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
     private CountryScenery ComposeHome()
     {
         var info = CountryFacts.Info.Of(PlayerFacts.Home);
-        var portrait = _me.Show(ContentFacts.LeaderPortrait.Of(PlayerFacts.Leader), new Image { Width = 120, Height = 149, Radius = 9 });
+        var portrait = _me.Show(ContentFacts.LeaderPortrait.Of(PlayerFacts.Leader), new Image { Width = 104, Height = 130, Radius = 9 });
         portrait.Anchors = Anchors.Centre;
         var scenery = new CountryScenery
         {
-            Height = 236,
+            Height = 176,
             IsShaded = false,
             Children =
             [
                 new Box
                 {
-                    Width = 126,
-                    Height = 155,
+                    Width = 110,
+                    Height = 136,
                     Anchors = Anchors.BottomLeft,
                     Offset = new Vector2(16, 16),
                     Style = BoxStyles.Card with { Radius = 11 },

@@ -210,7 +210,7 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
             var button = new Button
             {
                 Caption = other.Sentence(_world),
-                Note = _world.Say(other.WouldFall(_world) ? Terms.ItWouldFall : Terms.ItWouldHold),
+                Note = WorldSources.Capitalise(_world.Say(other.WouldFall(_world) ? Terms.ItWouldFall : Terms.ItWouldHold)),
                 Look = OtherLook,
             };
             button.OnClick += () => Init(other with

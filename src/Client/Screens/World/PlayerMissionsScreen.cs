@@ -27,6 +27,10 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
         Selected = BoxStyles.None with { Fill = Theme.Hover }, Height = 0, Padding = 0,
     };
 
+    /// <summary>The landscape of a mission is that of its first country.</summary>
+    private static readonly Fact<IWorldQuestData, IGameCountryData?> Land = new(
+        (world, mission) => mission.Tasks is [var first, ..] ? QuestTaskFacts.Country.Read(world, first) : null);
+
     private readonly PlayerView _me = new();
     private readonly FactsView<IWorldQuestData> _unfolded = new();
     private readonly List<(Button Row, FactsView<IWorldQuestData> Mission)> _rows = [];
@@ -36,7 +40,7 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
     private IWorldQuestData? _open;
 
     /// <summary>The countries of the mission that is unfolded.</summary>
-    public Column Tasks { get; } = new() { Gap = 20 };
+    public Column Tasks { get; } = new() { Gap = 20, Anchors = Anchors.Fill };
 
     private Column Rules { get; } = new() { Gap = 28, Anchors = Anchors.Fill, Along = Alignment.Centre, Across = Alignment.Centre };
 
@@ -169,10 +173,15 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
 
     private void ComposeTasks()
     {
+        var sight = new CountryScenery { Grow = 1, LeastHeight = 110, IsShaded = false };
+        var info = CountryFacts.Info.Of(Land);
+        _unfolded.Follow(CountryInfoFacts.Title.Of(info), picture => sight.Picture = picture);
+        _unfolded.Follow(info, known => sight.StripMiddle = known?.CountryTitleStripMiddle ?? 0.5f);
         Tasks.Add(_unfolded.Show(QuestFacts.Name, new Label { Style = Text.Heading, Lines = 2 }));
         Tasks.Add(_unfolded.Show(QuestFacts.Description, new Label { Style = Text.Muted with { LineHeight = 1.4f }, Lines = 0 }));
         Tasks.Add(_unfolded.Show(QuestFacts.Reward, new Label { Style = Text.Section, Colour = Theme.Good, Lines = 2 }));
         Tasks.Add(_unfolded.ShowEach(QuestFacts.EachTask, new Column { Gap = 2, Margin = new Edges(-12, 0) }, ComposeTask));
+        Tasks.Add(sight);
     }
 
     /// <summary>A country, and what the player can do next to get it. A click leads there.</summary>
