@@ -156,7 +156,7 @@ public sealed class WarScreensTests : IDisposable
         _me.Balance = 1e6;
         _player.Wait(0.2);
         Open(Target);
-        Assert.Contains("You would lose", _player.Texts());
+        Assert.Contains("You can't march yet", _player.Texts());
         var hire = _screens.GetUIScreen<CountryPreWarScreen>()!.HireButton;
         Assert.StartsWith("Hire just enough", hire.VisibleText);
         _player.Click(hire);
@@ -354,7 +354,8 @@ public sealed class WarScreensTests : IDisposable
         armies.AddArmyUnitsToPlayerCountryArmy(ruler, Target, ArmyKeys.RocketSystem, "cruise_missile_unit", 30);
         _player.Wait(0.3);
         Assert.Contains(_player.Texts(), text => text.EndsWith(
-            $" of {army} army power. Rockets can still change it.", StringComparison.Ordinal));
+            $" of {army} army power. Rockets decide who wins.", StringComparison.Ordinal));
+        Assert.Contains("It can go either way", _player.Texts());
     }
 
     [Fact]
@@ -484,6 +485,7 @@ public sealed class WarScreensTests : IDisposable
         Arm(0);
         _me.Balance = 0;
         Open(Target);
+        Assert.Contains("You can't march yet", _player.Texts());
 
         _player.Click("Take Burundi");
         _player.Wait(0.3);

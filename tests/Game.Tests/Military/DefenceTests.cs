@@ -78,6 +78,26 @@ public sealed class DefenceTests : IDisposable
         Assert.True(Strike().IsWin);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(300)]
+    public void Drones_and_tanks_that_would_win_alone_get_the_soldiers_without_whom_no_army_marches(int enemies)
+    {
+        Arm(Spain, (ArmyKeys.Soldiers, 0), (ArmyKeys.Drones, 200), (ArmyKeys.Tanks, 200));
+        Arm(France, (ArmyKeys.Soldiers, enemies), (ArmyKeys.Drones, enemies), (ArmyKeys.Tanks, 0));
+        var countries = _world.Get<IWorldCountriesManager>();
+        Assert.Equal(WarObstacle.NoSoldiers, WhyNot());
+
+        Assert.True(Shop.Buy(new DefenceShopItemData(Spain, France, StrikesFirst: true)));
+        _world.Tick();
+
+        Assert.Equal(WarObstacle.None, WhyNot());
+        Assert.True(Strike().IsWin);
+
+        WarObstacle WhyNot() =>
+            _world.Get<IWorldWarManager>().WhyNot(countries.GetCountryData(Spain), countries.GetCountryData(France));
+    }
+
     [Fact]
     public void A_war_that_would_be_won_narrowly_needs_no_more_soldiers()
     {

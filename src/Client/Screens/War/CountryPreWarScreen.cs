@@ -37,6 +37,7 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     [Service] private IWorldCountriesManager _countries;
     [Service] private IWorldCountryShop _shop;
     [Service] private WorldNews _news;
+    [Service] private WorldSources _world;
 
     private IGameCountryData _attackCountry = null!;
     private IGameCountryData _defenceCountry = null!;
@@ -51,7 +52,9 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     /// <summary>Only where a conqueror rules.</summary>
     public Button LiberateButton { get; } = new() { Look = Choice };
 
-    /// <summary>Shown only when the player would lose. It stands left of the others, so that they keep their places when it goes.</summary>
+    /// <summary>
+    /// Shown only when the player would lose or has no soldiers. It stands left of the others, so that they keep their places when it goes.
+    /// </summary>
     public PurchaseButton HireButton { get; } = new() { Verb = Terms.HireMissing, Height = 56 };
 
     public Button ArmyButton { get; } = new() { Term = Terms.StrengthenArmy, Icon = new("icons/upgrade"), Look = Plain };
@@ -99,7 +102,7 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
             ArmyButton,
             MilitaryButton,
             new Widget { Grow = 1 },
-            _battle.ShowUnless(ForecastFacts.IsWin, HireButton),
+            _battle.ShowUnless(ForecastFacts.IsReady, HireButton),
             _battle.ShowIf(CountryFacts.IsHeldByOthers.Of(ForecastFacts.Target), LiberateButton),
             ColonizeButton,
             new Widget
@@ -152,8 +155,9 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     /// </summary>
     private void ShowBestWay()
     {
-        var isWin = _battle.Data?.AttackCountryBattleResult.IsWin == true;
-        ColonizeButton.Look = isWin && !_isFoughtFor ? BestChoice : Choice;
-        ArmyButton.Look = isWin || HireButton.Offer.State == OfferState.Open ? Plain : BestPlain;
+        var isReady = _battle.Data is { } battle && ForecastFacts.IsReady.Read(_world, battle);
+        var isSafe = isReady && !_battle.Data!.CanRocketsDecide;
+        ColonizeButton.Look = isSafe && !_isFoughtFor ? BestChoice : Choice;
+        ArmyButton.Look = isSafe || (!isReady && HireButton.Offer.State == OfferState.Open) ? Plain : BestPlain;
     }
 }

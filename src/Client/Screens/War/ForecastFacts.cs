@@ -14,8 +14,20 @@ internal static class ForecastFacts
 
     public static readonly Fact<CountriesBattleResultData, bool> IsWin = new((_, battle) => battle.AttackCountryBattleResult.IsWin);
 
-    public static readonly TextFact Headline =
-        new((world, battle) => world.Say(IsWin.Read(world, battle) ? Terms.ForecastWin : Terms.ForecastLose));
+    /// <summary>Without soldiers of its own the army can't leave, even where help from other countries would win.</summary>
+    public static readonly Fact<CountriesBattleResultData, bool> NeedsSoldiers = new((world, battle) => world.Wars.WhyNot(
+        world.Countries.GetCountryData(battle.AttackCountryBattleResult.MainCountry.Key),
+        world.Countries.GetCountryData(battle.DefenceCountryBattleResult.MainCountry.Key)) == WarObstacle.NoSoldiers);
+
+    /// <summary>Whether the army can march and would win.</summary>
+    public static readonly Fact<CountriesBattleResultData, bool> IsReady =
+        new((world, battle) => IsWin.Read(world, battle) && !NeedsSoldiers.Read(world, battle));
+
+    public static readonly TextFact Headline = new((world, battle) => world.Say(
+        NeedsSoldiers.Read(world, battle) ? Terms.ForecastNoSoldiers
+        : battle.CanRocketsDecide ? Terms.ForecastOpen
+        : IsWin.Read(world, battle) ? Terms.ForecastWin
+        : Terms.ForecastLose));
 
     public static readonly TextFact Losses = new(SayLosses);
 
@@ -30,7 +42,9 @@ internal static class ForecastFacts
 
     public static readonly TextFact TakeNote = new((world, battle) =>
         IsFoughtFor(world, battle) ? world.Say(Terms.BattleThere)
-        : IsWin.Read(world, battle) ? SayGain(world, Target.Read(world, battle)!) 
+        : NeedsSoldiers.Read(world, battle) ? world.Say(Terms.TakeNeedsSoldiers)
+        : battle.CanRocketsDecide ? world.Say(Terms.TakeIsOpen)
+        : IsWin.Read(world, battle) ? SayGain(world, Target.Read(world, battle)!)
         : world.Say(Terms.TakeWouldFail));
 
     public static readonly TextFact Free =
@@ -45,6 +59,9 @@ internal static class ForecastFacts
 
     private static string SayLosses(WorldSources world, CountriesBattleResultData battle)
     {
+        if (NeedsSoldiers.Read(world, battle))
+            return world.Say(Terms.MarchNeedsSoldiers);
+
         var mine = battle.AttackCountryBattleResult;
 
         // Soldiers who fall by rockets are missing when the armies meet, and are losses all the same.

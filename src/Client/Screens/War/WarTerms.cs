@@ -42,6 +42,9 @@ public static partial class Terms
     public const string AirDefences = "WAR/air_defences";
     public const string ForecastWin = "WAR/forecast_win";
     public const string ForecastLose = "WAR/forecast_lose";
+    public const string ForecastOpen = "WAR/forecast_open";
+    public const string ForecastNoSoldiers = "WAR/forecast_no_soldiers";
+    public const string MarchNeedsSoldiers = "WAR/march_needs_soldiers";
     public const string ForecastLosses = "WAR/forecast_losses";
     public const string ForecastNoLosses = "WAR/forecast_no_losses";
     public const string Loses = "WAR/loses";
@@ -54,6 +57,8 @@ public static partial class Terms
     public const string Take = "WAR/take";
     public const string TakeNote = "WAR/take_note";
     public const string TakeWouldFail = "WAR/take_would_fail";
+    public const string TakeIsOpen = "WAR/take_is_open";
+    public const string TakeNeedsSoldiers = "WAR/take_needs_soldiers";
     public const string HireMissing = "WAR/hire_missing";
     public const string TakeEmpireNote = "WAR/take_empire_note";
     public const string TakeFreesNote = "WAR/take_frees_note";

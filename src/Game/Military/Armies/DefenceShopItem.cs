@@ -56,15 +56,25 @@ public sealed partial class DefenceShopItemHandler : BaseRecruiter<DefenceShopIt
     /// <returns>The two cheapest fights to win; empty where two are won already, and null where there is no room for enough.</returns>
     private List<Reinforcement>? FindPlan(DefenceShopItemData item)
     {
-        if (_countries.GetCountryData(item.CountryKey) is not { CurrentOwnerPlayerKey: { } owner }
+        if (_countries.GetCountryData(item.CountryKey) is not { CurrentOwnerPlayerKey: { } owner } country
             || _countries.GetCountryOwner(item.AttackerKey) is not { } enemy)
             return [];
 
         var battle = item.StrikesFirst
             ? _wars.CalculateCountriesBattleResult(owner, item.AttackerKey)
             : _wars.CalculateCountriesBattleResult(enemy.Key, item.CountryKey);
-        if (battle?.GetCountryBattleResult(item.CountryKey) is not { IsWin: false } mine)
+        if (battle?.GetCountryBattleResult(item.CountryKey) is not { } mine)
             return [];
+
+        // An army without soldiers can't march, even where drones, tanks and help from other countries would win.
+        var first = item.StrikesFirst && _wars.WhyNot(country, _countries.GetCountryData(item.AttackerKey)) == WarObstacle.NoSoldiers
+            ? mine.ArmiesBattlesResults.Where(army => army.CountryArmy.BaseArmy.Key == ArmyKeys.Soldiers)
+                .Select(army => FindReinforcement(item.CountryKey, army, army.ColoniesPower + 1))
+                .OfType<Reinforcement>()
+                .ToList()
+            : [];
+        if (mine.IsWin)
+            return first;
 
         var theirs = mine == battle.AttackCountryBattleResult ? battle.DefenceCountryBattleResult : battle.AttackCountryBattleResult;
 
@@ -78,7 +88,9 @@ public sealed partial class DefenceShopItemHandler : BaseRecruiter<DefenceShopIt
             .OfType<Reinforcement>()
             .OrderBy(army => army.Offer.Price)
             .ToList();
-        return fights.Count < 2 ? null : fights[..2];
+        return fights.Count < 2 ? null
+            : fights[..2].Exists(army => army.ArmyKey == ArmyKeys.Soldiers && army.Recruits.Count > 0) ? fights[..2]
+            : [.. fights[..2], .. first];
     }
 
     /// <summary>The cheapest way to win one fight. Where room is short, it takes stronger kinds or buys more room.</summary>
