@@ -262,7 +262,7 @@ public sealed class WarScreensTests : IDisposable
         Assert.Single(_player.FindAll<MilitaryWarningPopUp>());
         Assert.Contains("Rwanda prepares to attack Burundi\nIt would fall", _player.Texts());
 
-        _player.Click(_player.FindAll<Button>().Single(button => button.Note == "it would fall"));
+        _player.Click(_player.FindAll<Button>().Single(button => button.Note == "It would fall"));
         _player.Wait(0.3);
         Assert.Contains(_player.Texts(), text => text.StartsWith("Uganda prepares to attack Burundi\n", StringComparison.Ordinal));
         _player.Wait(2);
