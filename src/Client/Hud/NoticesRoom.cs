@@ -48,7 +48,13 @@ internal sealed partial class NoticesRoom : Component
         Find(Notices);
         var free = ((Widget)Notices.Parent!).Size.Y - TakenByOthers - Notices.Size.Y;
         if (_pointer.IsNear(Notices, 0) && free >= 0 && !_cards.Exists(static card => card is { IsAlarm: true, IsWaiting: true }))
+        {
+            // The first card of a list that has no room yet would lie over the others.
+            foreach (var card in _cards)
+                card.IsWaiting |= card.Parent is Widget { Floats: true };
+
             return;
+        }
 
         foreach (var card in _cards)
             if (!card.IsWaiting)

@@ -13,7 +13,7 @@ public sealed class Fact : Column
 
     public Label CaptionText { get; } = new() { Style = Text.Small };
     public Label ValueText { get; } = new() { Style = Text.Thing };
-    public Label AboutText { get; } = new() { Style = Text.Small, Lines = 2, Active = false };
+    public Label AboutText { get; } = new() { Style = Text.Small, Lines = 3, Active = false };
 
     /// <summary>The name of the text above the number.</summary>
     public string? Term { get => CaptionText.Term; set => CaptionText.Term = value; }

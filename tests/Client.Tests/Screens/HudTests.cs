@@ -149,6 +149,24 @@ public sealed class HudTests : IDisposable
         Assert.True(second.ScreenMiddle().Y > place.Y);
     }
 
+    [Fact]
+    public void A_new_notice_lies_over_no_other_while_the_mouse_is_among_them()
+    {
+        _player.StartWorld();
+        _player.Wait(1);
+        var (notices, list, card) = (_player.Find<GameplayScreen>()!.Notices, new Column(), new NoticeCard());
+        notices.Add(list);
+        _player.Wait(0.5);
+        _player.MoveTo(notices);
+        list.Add(card);
+        _player.Wait(0.5);
+        Assert.True(card.IsWaiting);
+
+        _player.MoveTo(_player.Stage.Size / 2);
+        _player.Wait(0.5);
+        Assert.False(card.IsWaiting);
+    }
+
     [Theory]
     [InlineData(6, 2)]
     [InlineData(0, 0)]

@@ -92,16 +92,16 @@ public sealed class PoliciesCardItemView : Button
                         },
                     ],
                 },
-                _card.Show(PolicyFacts.Name, new Label { Style = Text.Name, Smallest = 17 }),
-                _card.Show(PolicyFacts.Description, new Label { Style = Text.Prose, Lines = 2, Height = TwoLines, Down = 0 }),
-                _card.Show(PolicyFacts.Drawback, new Label
+                _card.Show(PolicyFacts.Name, new Label { Style = Text.Section, Smallest = 17 }),
+                _card.Show(PolicyFacts.Description, new Label
                 {
-                    Style = Text.Prose,
-                    Colour = Shades.Drawback,
+                    Style = Text.Body with { Colour = Theme.Bright },
                     Lines = 2,
                     Height = TwoLines,
                     Down = 0,
                 }),
+                new Divider(),
+                _card.Show(PolicyFacts.Drawback, new Label { Style = Text.Small, Colour = Shades.Drawback, Lines = 2, Down = 0 }),
             ],
         });
         Add(_card);
