@@ -1,3 +1,4 @@
+using Game.Configuration.Keys;
 using Game.Economy.Money;
 using Game.Influence;
 using Game.Military.Armies;
@@ -66,6 +67,22 @@ public sealed class StatisticsTests : IDisposable
         played.Get<IWorldStatisticsManager>().Init();
 
         Assert.Equal(1, world.Player.Statistics!.MilitaryStatistics.MaxColoniesCount);
+    }
+
+    [Fact]
+    public void The_fallen_army_of_a_country_that_was_just_won_is_no_power_of_the_player()
+    {
+        var world = _game.MakeWorld();
+        using var played = new PlayedWorld(_game);
+        var me = world.Player!;
+        world.GetCountry("france_country")!.Armies.GetCountryArmy(ArmyKeys.Soldiers)!.Units[0].TotalCount = 1_000_000;
+
+        // A bonus that ends in this moment, such as that of volunteers, lets all armies be counted before the country begins anew.
+        played.Get<IGameArmyUpdateHandler>().UpdateAllCountryArmies(world.GetCountry(me.BaseCountryKey)!);
+        played.Get<IWorldCountriesManager>().ColonizeCountry(me.Key, "france_country");
+        played.Tick();
+
+        Assert.InRange(me.Statistics!.MilitaryStatistics.MaxMilitaryPower, 1, 1_000_000);
     }
 
     [Fact]

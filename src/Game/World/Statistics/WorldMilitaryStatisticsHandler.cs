@@ -26,6 +26,9 @@ public sealed partial class WorldMilitaryStatisticsHandler : BaseWorldStatistics
     [Service] private IWorldArmyManager _armies;
     private bool _isPowerOld;
 
+    /// <summary>Countries that have a new owner, but still the army of the old one.</summary>
+    private int _handedOver;
+
     /// <summary>Some begin the game with colonies.</summary>
     public override void Init() => CountColonies();
 
@@ -41,6 +44,7 @@ public sealed partial class WorldMilitaryStatisticsHandler : BaseWorldStatistics
     {
         _wars.OnCompletedCountryBattle += CountBattle;
         _wars.OnCompletedLiberationBattle += CountBattle;
+        _countries.OnPlayerLostCountry += NoteHandOver;
         _countries.OnPlayerColonizedCountry += CountColonies;
         _armyUpdates.OnGameCountryArmyUpdated += CountPower;
     }
@@ -49,6 +53,7 @@ public sealed partial class WorldMilitaryStatisticsHandler : BaseWorldStatistics
     {
         _wars.OnCompletedCountryBattle -= CountBattle;
         _wars.OnCompletedLiberationBattle -= CountBattle;
+        _countries.OnPlayerLostCountry -= NoteHandOver;
         _countries.OnPlayerColonizedCountry -= CountColonies;
         _armyUpdates.OnGameCountryArmyUpdated -= CountPower;
     }
@@ -75,13 +80,14 @@ public sealed partial class WorldMilitaryStatisticsHandler : BaseWorldStatistics
         statistics.TotalEnemiesArmyUnitsLosses += enemy.GetTotalArmiesLosses();
     }
 
+    private void NoteHandOver(PlayerData loser, PlayerCountryData country) => _handedOver++;
+
     private void CountColonies(PlayerCountryData country, PlayerData loser, PlayerData owner)
     {
-        if (!IsMe(owner.Key))
-            return;
-
+        _handedOver--;
         CountPower();
-        CountColonies();
+        if (IsMe(owner.Key))
+            CountColonies();
     }
 
     private void CountColonies()
@@ -102,7 +108,7 @@ public sealed partial class WorldMilitaryStatisticsHandler : BaseWorldStatistics
         _dispatcher.Enqueue(() =>
         {
             _isPowerOld = false;
-            if (!IsDisposed)
+            if (!IsDisposed && _handedOver == 0)
                 GetMilitaryStatisticsData().MaxMilitaryPower =
                     Math.Max(GetMilitaryStatisticsData().MaxMilitaryPower, _armies.GetPlayerTotalPower(MyPlayer));
         });
