@@ -158,7 +158,7 @@ public sealed class LessonTests
 
         var hire = Assert.IsType<PurchaseButton>(lesson.Sight.Widget);
         var slider = lesson.Sight.Around!.AllBelow<Slider>().First();
-        Assert.True(hire.Count > 2);
+        Assert.InRange(hire.Count, 3, 50);
         player.Click(slider);
         Assert.InRange(hire.Count, 1, slider.MaxValue - 1);
     }

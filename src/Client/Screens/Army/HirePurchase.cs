@@ -13,14 +13,14 @@ internal sealed class HirePurchase(Func<int, CountryShopItemData> itemFor, IWorl
 
     public void Buy(int count) => Of(count).Buy(1);
 
-    /// <returns>As many as the player can pay, up to the given number.</returns>
-    public int FindMost(int most)
+    /// <returns>As many as so much money pays, up to the given number.</returns>
+    public int FindMost(int most, double money)
     {
         var least = 0;
         while (least < most)
         {
             var middle = least + (most - least + 1) / 2;
-            if (Look(middle) is { State: OfferState.Open } offer && offer.Price <= Purse)
+            if (Look(middle) is { State: OfferState.Open } offer && offer.Price <= money)
                 least = middle;
             else
                 most = middle - 1;

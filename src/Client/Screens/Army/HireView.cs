@@ -16,6 +16,9 @@ namespace Client.Screens.Army;
 /// </summary>
 internal sealed partial class HireView : Row
 {
+    /// <summary>Units that a lesson offers to a player without money.</summary>
+    private const int LeastInLesson = 10;
+
     private readonly Slider _count = new() { WholeNumbers = true, MaxValue = 0, Colour = Theme.Pale };
     private readonly Label _countText = new() { Style = Text.SmallName };
     private readonly Label _powerText = new() { Style = Text.Body, Colour = Theme.Good, Grow = 1 };
@@ -46,7 +49,23 @@ internal sealed partial class HireView : Row
 
     public bool HasMax { get; init; }
 
-    private int Most => _purchase?.FindMost((_kinds[0].OwnerArmy?.GetFreePlaces() ?? 0) / _kinds.Count) ?? 0;
+    /// <summary>As many as have room and can be paid.</summary>
+    private int Most
+    {
+        get
+        {
+            if (_purchase is null)
+                return 0;
+
+            var room = (_kinds[0].OwnerArmy?.GetFreePlaces() ?? 0) / _kinds.Count;
+
+            // A lesson gives them for free. More than the player could pay would win his first wars by itself.
+            if (double.IsPositiveInfinity(_purchase.Purse))
+                room = Math.Min(room, Math.Max(_purchase.FindMost(room, _world.Me.Balance), LeastInLesson));
+
+            return _purchase.FindMost(room, _purchase.Purse);
+        }
+    }
 
     /// <param name="kinds">All of one army. The player gets the same number of each.</param>
     /// <param name="itemFor">Makes the item for a number of units of each kind.</param>
