@@ -30,8 +30,6 @@ public sealed partial class InfluenceUpgradesShop : Column
             Add(ComposeOffer(upgradeKey, button));
         }
 
-        // Without a temple, preachers win nobody yet: the temple is the next step.
-        _country.Follow(FaithFacts.Temples.Of(CountryFacts.MyFaith), temples => _offers[1].Button.IsSecond = temples is null or 0);
         Add(_country);
     }
 
@@ -54,6 +52,7 @@ public sealed partial class InfluenceUpgradesShop : Column
         {
             gainText.Text = more > 0 ? gain.Write(more.Value) : "";
             gainText.Active = more > 0;
+            button.IsSecond = !(more > 0);
         });
         return new Row
         {
