@@ -8,6 +8,7 @@ using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
 using Foundation.Services;
+using Foundation.Texts;
 using Game.Exploration;
 using Game.World.Countries;
 
@@ -55,7 +56,9 @@ public sealed partial class ExploredCountriesChartTableView : Column
         foreach (var (name, countries) in _world.Countries.GetAllCountriesGroupByContinents())
         {
             var known = countries.Select(_world.Countries.GetCountryGameData).OfType<IGameCountryData>();
-            var sorted = known.OrderBy(RankOf).ToArray();
+            var sorted = known.OrderBy(RankOf)
+                .ThenBy(country => CountryFacts.Name.Read(_world, country), ReadersOrder<string?>.Default)
+                .ToArray();
             if (sorted.Any(country => country.Key == _world.Me.BaseCountryKey))
                 _homeLine = _lines.Count;
 
