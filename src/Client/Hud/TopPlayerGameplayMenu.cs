@@ -178,6 +178,7 @@ public sealed partial class RatingAccentuationMark : Component
     private readonly Badge _mark = new() { Colour = Theme.Gold, Anchors = Anchors.TopLeft, Offset = new Vector2(-3, 1) };
     [Service] private IPreferences _preferences;
     [Service] private IGameplayScreensManager _screens;
+    [Service] private WorldSources _world;
 
     public RatingAccentuationMark(PlayerView me) =>
         me.Follow(HasConquered, hasConquered => Mark(hasConquered && !_preferences.Has(PreferenceKeys.RatingMark)));
@@ -202,7 +203,7 @@ public sealed partial class RatingAccentuationMark : Component
     /// <summary>Shows or hides the sign, with a tooltip that explains it.</summary>
     private void Mark(bool isNew)
     {
-        _mark.Text = isNew ? "!" : "";
+        _mark.Text = isNew ? _world.Say(Terms.IsNew) : "";
         Owner.Get<TextTooltip>()!.Term = isNew ? Terms.ArmyRankIsNew : Terms.ArmyRankAbout;
     }
 }

@@ -125,7 +125,7 @@ public sealed class DiplomacyTests : IDisposable
         _player.Until(() => _player.Find<BusinessMissionPopUp>() != null);
         _player.Wait(0.3);
         _player.Until(() => _player.Texts().Any(
-            text => text.StartsWith("Your explorers have done good business there. Relation +", StringComparison.Ordinal)));
+            text => text.StartsWith("Good business. Relation +", StringComparison.Ordinal)));
     }
 
     [Theory]
@@ -167,7 +167,7 @@ public sealed class DiplomacyTests : IDisposable
             Get<IWorldCountriesManager>().FreeCountry(colony, _me);
 
         _player.Until(() => _player.Texts().Contains("3 countries are free again"));
-        Reads("Spain, Italy, Belgium: relation +50 with each of them.");
+        Reads("You have freed Spain, Italy, Belgium: relation +50 with each of them.");
         Assert.False(Get<IGameTimeManager>().IsPaused());
         _player.Click("Continue");
         _player.Until(() => _player.Texts().Contains("A gift for a friend"));

@@ -56,7 +56,7 @@ public sealed class HudTests : IDisposable
         var mark = ranking.GetBelow<Badge>()!;
         Assert.DoesNotContain(_player.FindAll<Button>(), button => button.Name == Terms.YourCountries);
         Conquer("belgium_country");
-        Assert.Equal("!", mark.Text);
+        Assert.Equal("New", mark.Text);
 
         // From now on there is more than one country to build in.
         _player.Click((Widget)_player.Named(Terms.YourCountries));

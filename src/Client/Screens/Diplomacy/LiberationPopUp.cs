@@ -7,6 +7,7 @@ using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Time;
 using Game.Diplomacy;
+using Game.World.Countries;
 using Game.World.Players;
 
 namespace Client.Screens.Diplomacy;
@@ -29,7 +30,7 @@ public sealed partial class LiberationPopUp : AsyncSingleButtonPopUp, IInputCanC
             : _world.Say(Terms.AreFree, Figures.Whole(names.Count)));
         _card.SentenceText.Text = names.Count == 1
             ? _world.Say(Terms.ThanksForFreedom, points)
-            : WorldSources.Capitalise(_world.Say(Terms.ThanksOfSeveral, string.Join(", ", names), points));
+            : _world.Say(Terms.ThanksOfSeveral, string.Join(", ", names), points);
     }
 
     protected override Widget Compose()
@@ -46,6 +47,7 @@ public sealed partial class LiberationPopUpHandler : Component
     private readonly List<string> _freed = [];
     [Service] private IDiplomaticRelationsService _relations;
     [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldCountriesManager _countries;
     [Service] private IGameplayPopUpsManager _popUps;
     [Service] private IUIElementsProvider _view;
 
@@ -68,7 +70,12 @@ public sealed partial class LiberationPopUpHandler : Component
         // An empire that falls frees all its colonies one after the other in this frame.
         await Frames.Next(Owner.WhileAlive);
         await _view.WaitUntilMapSeen(Owner.WhileAlive);
-        _popUps.ShowLiberationPopUp([.. _freed]);
+
+        // Some may have been taken again meanwhile, perhaps by the player himself.
+        _freed.RemoveAll(country => !_countries.IsCountryCapital(country));
+        if (_freed.Count > 0)
+            _popUps.ShowLiberationPopUp([.. _freed]);
+
         _freed.Clear();
     }
 }
