@@ -46,13 +46,13 @@ public sealed class UnexploredCountry : Widget
         return new Panel
         {
             Anchors = Anchors.Centre,
-            Width = 560,
-            Padding = 32,
+            Width = 640,
+            Padding = new Edges(44, 40),
             Children =
             [
                 new Column
                 {
-                    Gap = 12,
+                    Gap = 18,
                     Children =
                     [
                         new Image { Picture = CountrySigns.Explorers, Height = 56, Tint = Theme.Gold },
@@ -60,7 +60,7 @@ public sealed class UnexploredCountry : Widget
                         _country.ShowIf(journey, new Label
                         {
                             Term = Terms.NobodyThereText,
-                            Style = Text.Muted,
+                            Style = Text.Sentence,
                             Lines = 0,
                             Align = TextAlign.Middle,
                         }),
@@ -68,6 +68,7 @@ public sealed class UnexploredCountry : Widget
                         {
                             Along = Alignment.Centre,
                             Gap = 64,
+                            Margin = new Edges(0, 8),
                             Children =
                             [
                                 _country.Show(MissionFacts.Distance.Of(journey), new Fact { Term = Terms.Way }),
