@@ -41,7 +41,7 @@ public sealed partial class MapRoom : Component
     /// <summary>Takes every mark off the map, for a picture of the land alone.</summary>
     public bool IsCleared { get; set { if (field != value) { field = value; LookNow(); } } }
 
-    /// <summary>Hides the names and marks of all countries that aren't fighting.</summary>
+    /// <summary>Hides all names and marks but those of a battle or a revolt that the player watches.</summary>
     public bool IsBattlefield { get; set { if (field != value) { field = value; LookNow(); } } }
 
     /// <summary>Whether routes and those who follow them are seen. They are no marks, so their views hide them.</summary>

@@ -1,5 +1,6 @@
 using Client.Hud;
 using Client.Screens.GameOver;
+using Client.Screens.War;
 using Client.Shell;
 using Client.Views.Facts;
 using Engine.Motion;
@@ -81,9 +82,9 @@ public sealed partial class RevoltShow : Component
             Content = new Box
             {
                 Style = Emblem with { Fill = mine.Towards(Colour.Black, 0.35f) },
-                Width = 84,
-                Height = 84,
-                Children = [new Image { Picture = new Picture("icons/uprising"), Width = 50, Height = 50, Anchors = Anchors.Centre }],
+                Width = 60,
+                Height = 60,
+                Children = [new Image { Picture = new Picture("icons/uprising"), Width = 36, Height = 36, Anchors = Anchors.Centre }],
             },
         };
         _map.Add(veil);
@@ -97,6 +98,7 @@ public sealed partial class RevoltShow : Component
             if (_screens.AllOpenedScreens.Any(static screen => screen is GameOverResultScreen))
                 return false;
 
+            _map.Room.IsBattlefield = true;
             _tweens.To(veil, static veil => veil.Opacity, static (veil, dark) => veil.Opacity = dark, 1f, Flight).InRealTime().Link(veil);
             await _map.Camera.FlyTo(country, Flight, _map.Camera.ZoomExtentsOf(country) * 1.12f);
             await Take(land, revolt.IsSuccessfully ? 1 : Turn, revolt.IsSuccessfully ? SecondsToRise : SecondsToRise * Turn);
@@ -108,6 +110,8 @@ public sealed partial class RevoltShow : Component
         }
         finally
         {
+            // The player may have begun a war meanwhile.
+            _map.Room.IsBattlefield = _screens.IsScreenOpened<CountryBattleScreen>();
             foreach (var part in (ReadOnlySpan<SceneObject>)[veil, land, sign])
                 if (part.IsAlive)
                     part.Destroy();
