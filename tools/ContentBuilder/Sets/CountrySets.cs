@@ -12,7 +12,7 @@ public static class CountrySets
     // second hour, and a first colony beside them can't be held.
     private static readonly Dictionary<Character, (double Attack, double Preach, double Arm, double Idle)> Turns = new()
     {
-        [Character.Conqueror] = (0.1, 0.01, 0.89, 0),
+        [Character.Conqueror] = (0.05, 0.01, 0.94, 0),
         [Character.Soldier] = (0, 0.03, 0.97, 0),
         [Character.Preacher] = (0, 0.11, 0.89, 0),
         [Character.Calm] = (0, 0.05, 0.6, 0.35),
@@ -212,11 +212,11 @@ public static class CountrySets
                 AccelerationPerTurn = 0.3,
                 MaxMomentumMultiplier = 2,
                 CoolDownFactor = 0.5,
-                HardStop = 1.4,
+                HardStop = 6,
                 HardStopMultiplier = 0.1,
                 UsePlayerArmies = true,
                 MinTargetRatio = 0.3,
-                MaxTargetRatio = 1.25,
+                MaxTargetRatio = 5,
                 MinTierPoints = 1,
                 MaxTierPoints = 5,
             },

@@ -107,19 +107,19 @@ public static class InfluenceSets
                         {
                             400,
                             1900,
-                            8500,
-                            30_000,
-                            90_000,
-                            240_000,
-                            600_000,
-                            1_300_000,
-                            2_600_000,
-                            5_000_000,
+                            9000,
+                            36_000,
+                            120_000,
+                            330_000,
+                            800_000,
+                            1_800_000,
+                            3_600_000,
+                            7_000_000,
                         }.Select((price, i) => new Step(price, i + 1, ""))])),
                     SpreadingSpeedSphereOfInfluenceUpgrade = catalogue.Track("discussion", Track.Of(
                         UpgradeKeys.SpreadingSpeedReligion, "Preachers", "Each temple in this country wins followers faster.", 0,
-                        [.. new double[] { 0, 250, 900, 3500, 14_000, 45_000, 140_000, 400_000, 1_000_000, 2_200_000, 4_500_000 }
-                            .Select((price, level) => new Step(price, 50 * Math.Pow(2, level), ""))])),
+                        [.. new double[] { 0, 250, 950, 4000, 17_000, 60_000, 190_000, 550_000, 1_400_000, 3_000_000, 6_000_000 }
+                            .Select((price, level) => new Step(price, 25 * Math.Pow(2.2, level), ""))])),
                 },
             },
             WorldMapRewardSettings = new
@@ -129,7 +129,7 @@ public static class InfluenceSets
                 MaxMoneyReward = 60,
                 DurationActiveReward = 30,
             },
-            RevoltFailedFollowersDivideValue = 4,
+            RevoltFailedFollowersDivideValue = 10,
         });
 
         catalogue.Output.Assets("InfluenceBenefits.json", new
