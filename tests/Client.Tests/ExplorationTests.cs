@@ -161,6 +161,26 @@ public sealed class ExplorationTests : IDisposable
     }
 
     [Fact]
+    public void The_missions_keep_their_place_under_the_mouse_when_an_explorer_comes_home()
+    {
+        var missions = _player.Find<GameplayScreen>()!.Missions;
+        var place = missions.ScreenMiddle();
+        Explorations.StartPlayerExploringCountry("belgium_country");
+        _player.Wait(0.5);
+        var below = missions.ScreenMiddle();
+        Assert.NotEqual(place, below);
+
+        _player.MoveTo(below);
+        _player.Until(() => _player.Find<ExploringCountryCompletedPopUp>() is { IsOpen: true });
+        _player.Wait(1);
+        Assert.Equal(below, missions.ScreenMiddle());
+
+        _player.MoveTo(_player.Stage.Size / 2);
+        _player.Wait(0.5);
+        Assert.Equal(place, missions.ScreenMiddle());
+    }
+
+    [Fact]
     public void News_of_a_researcher_step_back_while_a_sheet_is_open()
     {
         Explorations.StartPlayerExploringCountry("belgium_country");

@@ -42,7 +42,7 @@ public sealed partial class GameplayScreen : GameScreen
         Gap = 20,
         Children =
         [
-            new CountriesExplorationPanel(),
+            Explorations,
             Missions,
             MissionProgressPanel.Compose(),
             MilitaryWarningPanel.Compose(),
@@ -53,6 +53,8 @@ public sealed partial class GameplayScreen : GameScreen
     protected override bool IsInFront => false;
 
     public Greeting Greeting { get; } = new();
+
+    public CountriesExplorationPanel Explorations { get; } = new();
 
     public CurrentPlayerGameQuestsPanelView Missions { get; } = new();
 

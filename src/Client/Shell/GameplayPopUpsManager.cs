@@ -47,11 +47,11 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     /// <summary>Units of the screen. A mouse so near is on its way to a click.</summary>
     private const float NearMouse = 100;
 
-    /// <summary>
-    /// Seconds in view after which a card without a choice closes by itself. A card with two answers waits for the player's, except in a
-    /// lesson, where he can't touch it.
-    /// </summary>
+    /// <summary>Seconds in view after which a card without a choice closes by itself.</summary>
     private const float SecondsToRead = 7;
+
+    /// <summary>The same for a card with two answers. In a lesson, where the player can't touch it, it closes as soon as the others.</summary>
+    private const float SecondsToAnswer = 60;
 
     /// <summary>Real seconds in which further arrivals join the same card.</summary>
     private const float SecondsToJoin = 0.5f;
@@ -118,7 +118,9 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     /// </summary>
     private void PlaceOnMap(GameplayScreen? frame)
     {
-        var roomBelowNotices = ((Widget)Owner).Size.Y - AboveNotices - (frame?.Notices.Size.Y ?? 0) - AboveUnits.Y;
+        // A card that had to step aside each time when explorers leave would jump away from the mouse.
+        var notices = (frame?.Notices.Size.Y ?? 0) + (frame?.Explorations.RoomToGrow ?? 0);
+        var roomBelowNotices = ((Widget)Owner).Size.Y - AboveNotices - notices - AboveUnits.Y;
         var first = Cards.First ?? (Passing.Children is [Widget passing, ..] ? passing : null);
         var isHeld = IsMouseNear(_placed) || IsMouseNear(_passed.Line);
         if (!isHeld && (first != _placed || !HasRoom(first, roomBelowNotices)))
@@ -220,8 +222,8 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
 
         if (first != _read)
             (_read, _secondsRead) = (first, 0);
-        else if (first is not null && Cards.Active && (_secondsRead += _clock.UnscaledDeltaTime) > SecondsToRead
-            && (first is not AsyncTwoButtonsPopUp || _tutorial.IsAnyTutorialActive))
+        else if (first is not null && Cards.Active && (_secondsRead += _clock.UnscaledDeltaTime)
+            > (first is AsyncTwoButtonsPopUp && !_tutorial.IsAnyTutorialActive ? SecondsToAnswer : SecondsToRead))
             ClosePopUp(first);
     }
 }
