@@ -50,7 +50,9 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     /// <summary>Seconds in view after which a card without a choice closes by itself.</summary>
     private const float SecondsToRead = 7;
 
-    /// <summary>The same for a card with two answers. In a lesson, where the player can't touch it, it closes as soon as the others.</summary>
+    /// <summary>
+    /// The same for a card with two answers. In a lesson, where the player can't touch it, it closes as soon as the others.
+    /// </summary>
     private const float SecondsToAnswer = 60;
 
     /// <summary>Real seconds in which further arrivals join the same card.</summary>

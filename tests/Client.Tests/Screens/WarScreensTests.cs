@@ -244,7 +244,7 @@ public sealed class WarScreensTests : IDisposable
         ComeAtLast(Rwanda);
         _player.Until(() => _player.Texts().Contains("Burundi is lost"), atMostSeconds: 60);
         Assert.NotEqual(_me.Key, OwnerOf(Target));
-        Assert.Contains("Rwanda has won 3 of 3 fights.", _player.Texts());
+        Assert.Contains("Rwanda has won 3 of 3 fights. Your temples and followers there are lost, too.", _player.Texts());
         Assert.Contains("Your income", _player.Texts());
         Assert.DoesNotContain("Rwanda prepares to attack Burundi", _player.Texts());
         _player.Wait(1);
