@@ -22,11 +22,10 @@ namespace Client.Screens.War;
 /// </summary>
 public sealed partial class BattleSheet : Sheet
 {
-    private const float LowView = 250;
-    private const float HighView = 560;
+    private const float ViewOfForecast = 560;
 
     /// <summary>A result has more lines, and they need darker ground.</summary>
-    private const float HighViewOfResult = 500;
+    private const float ViewOfResult = 500;
 
     private static readonly Edges Inside = new(44, 36, 44, 0);
 
@@ -88,6 +87,7 @@ public sealed partial class BattleSheet : Sheet
             _rockets,
         ];
         FightsButton.OnClick += () => IsUnfolded = !IsUnfolded;
+        View.Height = isForecast ? ViewOfForecast : ViewOfResult;
         IsUnfolded = false;
         Add(_target);
         Add(_battle);
@@ -135,9 +135,7 @@ public sealed partial class BattleSheet : Sheet
     /// <summary>The row of the score, hidden where the fights below are enough.</summary>
     public Column Score { get; } = new();
 
-    /// <summary>
-    /// The country that was fought for. Its picture lies behind the headline, or behind the whole result while the reasons are hidden.
-    /// </summary>
+    /// <summary>The country that was fought for. Its picture lies behind the result while the reasons are hidden.</summary>
     public CardPicture View { get; } = new()
     {
         Floats = true,
@@ -160,10 +158,7 @@ public sealed partial class BattleSheet : Sheet
         {
             field = value;
             FightsButton.Icon = value ? Icons.Up : Icons.Down;
-            View.Height = value ? LowView : _isForecast ? HighView : HighViewOfResult;
-
-            // A forecast has more lines above its table, and they would reach beyond the low picture.
-            View.Active = !(value && _isForecast);
+            View.Active = !value;
             _countryBattleCompareView.Scrolled = default;
             foreach (var reason in _reasons)
                 reason.Active = value;

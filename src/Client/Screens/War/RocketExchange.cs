@@ -98,6 +98,7 @@ internal sealed class RocketExchange : Column
         var (here, elsewhere) = (systems[true].Sum(), systems[false].Sum());
         return here + elsewhere == 0 ? null
             : elsewhere == 0 ? world.Say(Terms.RocketSystems, Figures.Whole(here))
+            : here == 0 ? world.Say(Terms.RocketSystemsElsewhere, Figures.Whole(elsewhere))
             : world.Say(Terms.RocketSystemsOfAll, Figures.Whole(here), Figures.Whole(elsewhere));
     }
 

@@ -38,6 +38,7 @@ public static partial class Terms
     public const string RocketsWouldDestroy = "WAR/rockets_would";
     public const string RocketsDestroyed = "WAR/rockets_destroyed";
     public const string RocketSystems = "WAR/rocket_systems";
+    public const string RocketSystemsElsewhere = "WAR/rocket_systems_elsewhere";
     public const string RocketSystemsOfAll = "WAR/rocket_systems_of_all";
     public const string AirDefences = "WAR/air_defences";
     public const string ForecastWin = "WAR/forecast_win";
