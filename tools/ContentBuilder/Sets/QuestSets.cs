@@ -26,7 +26,7 @@ public static class QuestSets
         new(count == 1 ? "One more trade fleet" : $"{count} more trade fleets", Modifier.Add(count, TagSets.TradeFleets));
     private static Reward Trade(int percent) => new($"Trade pays {More(percent)}", Modifier.Multiply(percent / 100.0, TagSets.TradeReward));
     private static Reward Prices(int percent) =>
-        new($"Everything costs {percent}% less", Modifier.Multiply(-percent / 100.0, TagSets.BuyPrice));
+        new($"Nearly everything costs {percent}% less", Modifier.Multiply(-percent / 100.0, TagSets.BuyPrice));
     private static Reward NewFactories(int percent) =>
         new($"New factories cost {percent}% less", Modifier.Multiply(-percent / 100.0, TagSets.BuildingBuyPrice));
     private static Reward Soldiers(int percent) =>

@@ -46,7 +46,7 @@ public static class Skills
     public static readonly IReadOnlyList<Skill> OfLeaders =
     [
         new("bargain_hunter_skill", Production, "coinflip", "Bargain Hunter",
-            "Everything costs 12% less.", Modifier.Multiply(-0.12, TagSets.BuyPrice)),
+            "Nearly everything costs 12% less.", Modifier.Multiply(-0.12, TagSets.BuyPrice)),
         new("factory_owner_skill", Production, "house-keys", "Factory Owner",
             "Factories bring 25% more, trade 20% less.",
             Modifier.Multiply(0.25, TagSets.ProductionCapacity),
