@@ -484,6 +484,11 @@ public sealed class WarScreensTests : IDisposable
     {
         Arm(0);
         _me.Balance = 0;
+        _countries.ExploreCountry(_me.Key, Target);
+        _screens.ShowCountryVisitPanel(_countries.GetCountryGameData(Target)!, CountryVisitType.Explored);
+        _player.Wait(0.3);
+        Assert.Contains(_player.Texts(), text => text.StartsWith("You can't march yet\n", StringComparison.Ordinal));
+
         Open(Target);
         Assert.Contains("You can't march yet", _player.Texts());
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Map;
 using Client.Map.Input;
+using Client.Screens.War;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Economy;
@@ -38,20 +39,23 @@ public sealed partial class CountryVisitPanel : GameScreen
         {
             // Rockets can turn a fight, but the numbers are those of the armies now.
             if (country.CurrentOwnerKey == world.Me.Key
-                || world.Wars.CalculateCountriesBattleResult(world.Me.Key, country.Key) is not { AttackCountryBattleResult: var outcome }
+                || world.Wars.CalculateCountriesBattleResult(world.Me.Key, country.Key) is not { } battle
                 || world.Wars.CalculateSimplifiedCountriesBattleResult(world.Me.Key, country.Key) is not { } armies)
                 return null;
 
             var (mine, theirs) = (armies.AttackCountryBattleResult, armies.DefenceCountryBattleResult);
-            var (isWin, fights) = (outcome.IsWin, outcome.ArmiesBattlesResults);
-            var sentence = world.Say(
-                isWin ? Terms.WouldWinFights : Terms.WouldLoseFights,
-                Figures.Whole(fights.Count(fight => fight.IsWin == isWin)),
-                Figures.Whole(fights.Count));
+            var (isWin, fights) = (battle.AttackCountryBattleResult.IsWin, battle.AttackCountryBattleResult.ArmiesBattlesResults);
+            var isOpen = battle.CanRocketsDecide || ForecastFacts.NeedsSoldiers.Read(world, battle);
+            var sentence = isOpen
+                ? ForecastFacts.Headline.Read(world, battle)
+                : world.Say(
+                    isWin ? Terms.WouldWinFights : Terms.WouldLoseFights,
+                    Figures.Whole(fights.Count(fight => fight.IsWin == isWin)),
+                    Figures.Whole(fights.Count));
             var help = BattleSideFacts.Help.Read(world, theirs) ?? 0;
             return new Forecast(
                 $"{sentence}\n{world.Say(Terms.Yours, BattleSideFacts.PowerWithHelp.Read(world, mine))}",
-                isWin,
+                isWin && !isOpen,
                 help >= 1 ? world.Say(Terms.PowerOfHelp, Figures.Power(help)) : "");
         },
         News.Armies | News.Owners);
