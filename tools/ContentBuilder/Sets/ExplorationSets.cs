@@ -42,8 +42,8 @@ public static class ExplorationSets
             BusinessRewardAmount = 300,
             BusinessRewardResourcesAmount = 8,
 
-            // For each explorer. Even ten of them have to visit a country five times until it is an ally.
-            PositiveRelationsImpact = 2,
+            // For each explorer. Even ten of them have to visit a country four times until it is an ally.
+            PositiveRelationsImpact = 2.5,
             NegativeRelationsImpact = -10,
             RiskToBeingSpotted = 0.3,
             RiskToBeingKilled = 0.2,
