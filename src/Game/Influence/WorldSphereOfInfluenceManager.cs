@@ -289,9 +289,12 @@ public abstract partial class WorldSphereOfInfluenceManager : IWorldSphereOfInfl
                 : StrengthOf(country, sphere)) with { Sphere = spheres[index] })
             .ToArray();
         mine = spheres[SpheresIn(country).IndexOf(mine)];
-        var step = Math.Max(Settings.TargetTickTimeToUpdate, 1);
-        for (var seconds = 0f; seconds < LongestForecast; seconds += step)
+        var tick = Math.Max(Settings.TargetTickTimeToUpdate, 1);
+
+        // The further ahead, the larger the steps: with dozens of faiths in a country, an hour of seconds would be felt.
+        for (float seconds = 0, step = tick; seconds < LongestForecast; seconds += step)
         {
+            step = Math.Max(tick, seconds / 100);
             var before = mine.CountFollowers;
             for (var index = 0; index < strengths.Length; index++)
             {
