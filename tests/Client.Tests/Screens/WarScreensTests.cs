@@ -156,7 +156,7 @@ public sealed class WarScreensTests : IDisposable
         _me.Balance = 1e6;
         _player.Wait(0.2);
         Open(Target);
-        Assert.Contains("You can't march yet", _player.Texts());
+        Assert.Contains("You have no soldiers to march", _player.Texts());
         var hire = _screens.GetUIScreen<CountryPreWarScreen>()!.HireButton;
         Assert.StartsWith("Hire just enough", hire.VisibleText);
         _player.Click(hire);
@@ -487,10 +487,10 @@ public sealed class WarScreensTests : IDisposable
         _countries.ExploreCountry(_me.Key, Target);
         _screens.ShowCountryVisitPanel(_countries.GetCountryGameData(Target)!, CountryVisitType.Explored);
         _player.Wait(0.3);
-        Assert.Contains(_player.Texts(), text => text.StartsWith("You can't march yet\n", StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text.StartsWith("You have no soldiers to march\n", StringComparison.Ordinal));
 
         Open(Target);
-        Assert.Contains("You can't march yet", _player.Texts());
+        Assert.Contains("You have no soldiers to march", _player.Texts());
 
         _player.Click("Take Burundi");
         _player.Wait(0.3);

@@ -82,11 +82,11 @@ public sealed partial class SubmarineLootSlotView : Component
                 Drum(_slots.GetRandomResourceValue, static result => Figures.Whole(result.Value), 4),
                 Drum(_slots.GetRandomResourceValue, static result => Figures.Whole(result.Value), 4.5f),
                 Drum(_slots.GetRandomResourceValue, static result => Figures.Whole(result.Value), 5),
-                Sign("", 26),
+                Sign("(", 26),
                 Drum(_slots.GetRandomMoneyValue, WriteMoney, 6, Terms.MoneyDrum),
                 Sign("+", 34),
                 Drum(_slots.GetRandomMoneyValue, WriteMoney, 6.5f, Terms.MoneyDrum),
-                Sign("×", 34),
+                Sign(") ×", 34),
                 Drum(
                     _slots.GetRandomMultiplierValue,
                     static result => Figures.Whole(result.Value),
