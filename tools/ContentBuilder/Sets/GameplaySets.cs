@@ -107,7 +107,7 @@ public static class GameplaySets
         catalogue.Output.Assets("Prices.json", new
         {
             MinModifier = 1,
-            MaxModifier = 1.5,
+            MaxModifier = 2,
             MultiplierPerBuilding = 0.05,
             MinBuildingCountForIncreasePrice = 6,
             MaxBuildingCountForIncreasePrice = 512,
