@@ -159,7 +159,7 @@ public sealed class ArmyTests : IDisposable
     [Fact]
     public void Only_abroad_the_overview_compares_an_army_with_that_of_the_player()
     {
-        _me.Balance = 1000;
+        _me.Balance = 2000;
         _screens.ShowCountryTab(_countries.GetMyCountryGameData()!, CountryTab.Overview);
         Assert.True(_services.Get<IWorldCountryShop>().Buy(new ArmyUpgradeShopItemData(
             _me.BaseCountryKey, ArmyKeys.Soldiers, "soldiers_army_attack_upgrade")));
@@ -174,7 +174,7 @@ public sealed class ArmyTests : IDisposable
     [Fact]
     public void Training_shows_the_power_now_and_after_the_next_level()
     {
-        _me.Balance = 1000;
+        _me.Balance = 2000;
         Open(_me.BaseCountryKey);
         var hire = _player.FindAll<PurchaseButton>().First(button => button.Verb == Terms.Hire);
         var raw = Power();

@@ -30,7 +30,7 @@ public static class GameplaySets
             "The others arm and attack three times as slowly. Good for a first look at the world.", -0.7, 0.01),
         (DifficultyKeys.Normal, "Normal", "ages", 1, 1300,
             "The others want the same countries as you. Plan one step ahead and you will get there first.", -0.75, 1.75),
-        (DifficultyKeys.Hard, "Hard", "crown", 1.3, 600,
+        (DifficultyKeys.Hard, "Hard", "crown", 1.5, 600,
             "The others arm and attack faster, and soldiers and factories cost far more in countries that you win.", 0.6, 8),
     ];
 
