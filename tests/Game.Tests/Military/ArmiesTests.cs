@@ -18,6 +18,7 @@ public sealed class ArmiesTests : IDisposable
     private const string Italy = "italy_country";
     private const string Militia = "militia_unit";
     private const string Marines = "marines_unit";
+    private const string Rocket = "cruise_missile_unit";
     private const string Room = "soldiers_army_capacity_upgrade";
     private const string Training = "soldiers_army_attack_upgrade";
 
@@ -116,9 +117,11 @@ public sealed class ArmiesTests : IDisposable
         _armies.UpgradePlayerCountryArmy(loser.Key, France, ArmyKeys.Soldiers, Training);
         Assert.True(Seen(France).GetUnit(Militia)!.PowerPerUnit.Value > usual);
         Buy(new ArmyUnitUpgradeShopItemData(Home, ArmyKeys.Soldiers, Militia));
+        Buy(new ArmyUnitUpgradeShopItemData(Home, ArmyKeys.RocketSystem, Rocket));
 
         Conquer(France);
 
+        Assert.Equal(1, _armies.GetArmyUnitsFromPlayerCountryArmy(France, ArmyKeys.RocketSystem, Rocket)!.UpgradeLevel);
         Assert.Equal(Seen(Home).GetUnit(Militia)!.PowerPerUnit.Value, Seen(France).GetUnit(Militia)!.PowerPerUnit.Value);
         Assert.Equal(_me.Key, Seen(France).OwnerPlayerKey);
         Assert.Empty(_played.Get<IWorldModificatorsManager>().GetModificators(loser.Key, [.. TagSets.ArmyAttack, ArmyKeys.Soldiers]));

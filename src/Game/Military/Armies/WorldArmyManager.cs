@@ -456,13 +456,16 @@ public sealed partial class WorldArmyManager : BaseDisposableEventSubscriber, IW
                 army?.Refresh();
     }
 
-    /// <summary>Soldiers in a new colony start at the level that its owner's home has reached.</summary>
+    /// <summary>
+    /// Soldiers and missiles in a new colony start at the level that its owner's home has reached. Otherwise the cheap first levels there
+    /// would raise the expensive ones at home.
+    /// </summary>
     private void TeachNewSoldiers(PlayerCountryData country, PlayerData owner)
     {
         if (_countries.GetCountryData(owner.BaseCountryKey) is not { } home)
             return;
 
-        foreach (var army in country.Armies.GetAllAbstractArmies())
+        foreach (var army in country.Armies.Armies)
             foreach (var unit in army.Units)
                 unit.UpgradeLevel = home.Armies.GetCountryArmy(army.Key)?.GetCountryArmyUnit(unit.Key)?.UpgradeLevel ?? unit.UpgradeLevel;
     }
