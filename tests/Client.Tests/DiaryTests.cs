@@ -6,6 +6,7 @@ using Driver;
 using Engine.Input;
 using Foundation.Services;
 using Foundation.Time;
+using Game.Configuration.Keys;
 using Game.Economy.Money;
 using Game.Saving;
 using Game.World.Countries;
@@ -127,8 +128,9 @@ public sealed class DiaryTests : IDisposable
         _player.Wait(0.5);
         _player.Click(step);
         _player.Wait(0.5);
-        Assert.Equal(
-            ["ProductionBuy", "ProductionUpgrade", "ProductionUpgradeGeneric"], TakeNews(diary).ConvertAll(line => line.Split(' ')[0]));
+        var news = TakeNews(diary);
+        Assert.Equal(["ProductionBuy", "ProductionUpgrade", "ProductionUpgradeGeneric"], news.ConvertAll(line => line.Split(' ')[0]));
+        Assert.Equal($$"""ProductionUpgradeGeneric {"upgrade":"{{UpgradeKeys.ProductionCapacity}}"}""", news[^1]);
 
         _player.Click(_player.Find<CartTick>(tick => tick.ActiveInHierarchy && tick.Interactable)!);
         _player.Click(_player.Find<CartView>()!.BuyButton);

@@ -116,12 +116,14 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
             (world, shown) => $"{track.Level.Read(world, shown)}<color={Theme.Muted}> / {track.Most.Read(world, shown)}</color>",
             News.Production);
         var next = new TickedPurchase(new PurchaseButton { IsSecond = true, Width = 140 });
-        next.Button.OnClick += () => _events.CustomEvent("ProductionUpgradeGeneric", ("upgrade", track.Term));
+        CountryProductionUpgradeShopItemData? sold = null;
+        next.Button.OnClick += () => _events.CustomEvent("ProductionUpgradeGeneric", ("upgrade", sold!.UpgradeKey));
         factory.Follow(
-            new Fact<IGameProductionBuildingData, CountryShopItemData?>(
+            new Fact<IGameProductionBuildingData, CountryProductionUpgradeShopItemData?>(
                 (_, shown) => shown.IsBuilded ? track.ItemFor(shown) : null, News.Production),
             item =>
             {
+                sold = item;
                 if (item is not null)
                     next.Show(item);
             });

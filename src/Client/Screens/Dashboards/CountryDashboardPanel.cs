@@ -16,8 +16,7 @@ using Game.World.Records;
 namespace Client.Screens.Dashboards;
 
 /// <summary>
-/// The player's countries at a glance while the game goes on. Each shows its factories on demand, whether a stronger country lies beside
-/// it, and the way to all the rest.
+/// The player's countries at a glance while the game goes on. Each shows its factories on demand, and the way to all the rest.
 /// </summary>
 public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedUI
 {

@@ -71,6 +71,7 @@ public sealed partial class ChooseLeaderScreen : NewGameStep
     public LeaderBonusesChoice Bonuses { get; } = new() { Margin = new Edges(0, 12, 0, 0) };
 
     public SelectColorsListView Colours { get; } = new() { Margin = new Edges(0, 16, 0, 0) };
+
     /// <summary>A custom game has its difficulty already.</summary>
     public DifficultyChoice Difficulty { get; } = new() { Margin = new Edges(0, 22, 0, 0) };
 

@@ -30,7 +30,7 @@ public abstract partial class BaseWorldRatedChartTableView : Column
     /// <param name="unit">What the numbers are shares of.</param>
     protected BaseWorldRatedChartTableView(string title, string unit)
     {
-        _rows = new VirtualList(() => new PlayerWorldChartItemView(Visit), (row, index) => ShowRow((PlayerWorldChartItemView)row, index)) 
+        _rows = new VirtualList(() => new PlayerWorldChartItemView(Visit), (row, index) => ShowRow((PlayerWorldChartItemView)row, index))
         {
             RowHeight = PlayerWorldChartItemView.RowHeight,
         };

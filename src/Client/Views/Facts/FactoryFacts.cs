@@ -123,7 +123,7 @@ public sealed class FactoryTrack
     public Figure Gain { get; }
 
     /// <summary>The next level, for sale.</summary>
-    public CountryShopItemData ItemFor(IGameProductionBuildingData factory) =>
+    public CountryProductionUpgradeShopItemData ItemFor(IGameProductionBuildingData factory) =>
         new CountryProductionUpgradeShopItemData(factory.CountryOwnerKey, factory.Key, _track(factory).Key);
 }
 
