@@ -7,15 +7,10 @@ using Geography;
 namespace Client.Map;
 
 /// <summary>
-/// Draws a line around the country under the pointer, around the one that the player has chosen, or around the one that a lesson is about.
+/// Draws a line around the country under the pointer, and around those that the player has chosen or that a mission asks for.
 /// </summary>
 public interface IWorldMapCountriesOutlineView
 {
-    /// <summary>Until the country is unmarked, no other gets a line.</summary>
-    void MarkTutorialCountryOutlineView(string countryName);
-
-    void UnmarkTutorialCountryOutlineView(string countryName);
-
     /// <summary>Lights a country wherever the pointer is. Null switches the light off.</summary>
     void SelectCountry(string? countryName);
 
@@ -28,7 +23,6 @@ public sealed partial class WorldMapCountriesOutlineView : BaseWorldMapView, IWo
 {
     private readonly List<WorldCountryOutlinesData> _allWorldCountriesOutlines = [];
     [Service] private ITutorialService _tutorial;
-    private bool _canChangeOutline = true;
     private string? _selected;
     private IReadOnlyList<MapCountry> _lit = [];
 
@@ -36,15 +30,6 @@ public sealed partial class WorldMapCountriesOutlineView : BaseWorldMapView, IWo
     {
         Colour = Theme.CountryLight,
         Glow = 14,
-    });
-
-    public WorldMapCountryOutlineSettingsData TutorialCountryOutlineSettings { get; init; } = new("Tutorial", new OutlineStyle
-    {
-        Colour = Theme.LessonLight,
-        Width = 0.2f,
-        Glow = 22,
-        Dash = 26,
-        Speed = 1.2f,
     });
 
     public WorldMapCountryOutlineSettingsData SelectedCountryOutlineSettings { get; init; } = new("Selected", new OutlineStyle
@@ -58,10 +43,9 @@ public sealed partial class WorldMapCountriesOutlineView : BaseWorldMapView, IWo
     {
         foreach (var country in WorldMap.World.Countries)
         {
-            var outlines = new WorldCountryOutlinesData(country);
+            var outlines = new WorldCountryOutlinesData();
             foreach (var settings in (ReadOnlySpan<WorldMapCountryOutlineSettingsData>)[
                 MouseEnteredCountryOutlineSettings,
-                TutorialCountryOutlineSettings,
                 SelectedCountryOutlineSettings,
             ])
                 outlines.AllOutlines[settings.Name] = WorldMap.Ground.AddOutline(country, settings.Style);
@@ -71,28 +55,6 @@ public sealed partial class WorldMapCountriesOutlineView : BaseWorldMapView, IWo
 
         WorldMap.Pointer.OnCountryEnter += Enter;
         WorldMap.Pointer.OnCountryExit += Exit;
-    }
-
-    public void MarkTutorialCountryOutlineView(string countryName)
-    {
-        if (_canChangeOutline)
-        {
-            SelectCountry(null);
-
-            // The country under the pointer would keep its light during the lesson.
-            if (WorldMap.Pointer.Country is { } hovered)
-                DisableOutline(hovered.Index);
-
-            SetCountryOutlineColor(countryName, TutorialCountryOutlineSettings);
-        }
-
-        _canChangeOutline = false;
-    }
-
-    public void UnmarkTutorialCountryOutlineView(string countryName)
-    {
-        _canChangeOutline = true;
-        Find(countryName)?.DisableAll();
     }
 
     public void SelectCountry(string? countryName)
@@ -143,32 +105,23 @@ public sealed partial class WorldMapCountriesOutlineView : BaseWorldMapView, IWo
 
     private void SetCountryOutlineColor(string countryName, WorldMapCountryOutlineSettingsData settings)
     {
-        if (_canChangeOutline)
-            Find(countryName)?.ActiveOutline(settings.Name);
+        if (WorldMap.World.IndexOf(countryName) is >= 0 and var index && index < _allWorldCountriesOutlines.Count)
+            _allWorldCountriesOutlines[index].ActiveOutline(settings.Name);
     }
 
     private void DisableOutline(int countryIndex)
     {
-        if (_canChangeOutline && countryIndex < _allWorldCountriesOutlines.Count)
+        if (countryIndex < _allWorldCountriesOutlines.Count)
             _allWorldCountriesOutlines[countryIndex].DisableAll();
     }
-
-    private WorldCountryOutlinesData? Find(string countryName) =>
-        WorldMap.World.IndexOf(countryName) is >= 0 and var index && index < _allWorldCountriesOutlines.Count
-            ? _allWorldCountriesOutlines[index]
-            : null;
 }
 
 /// <summary>A kind of line around countries.</summary>
 public sealed record WorldMapCountryOutlineSettingsData(string Name, OutlineStyle Style);
 
 /// <summary>The lines around one country, of which at most one is shown.</summary>
-public sealed class WorldCountryOutlinesData(MapCountry country)
+public sealed class WorldCountryOutlinesData
 {
-    public int CountryIndex => country.Index;
-
-    public string CountryName => country.Name;
-
     /// <summary>The name of the style that is shown; empty when there is none.</summary>
     public string CurrentActiveOutline { get; private set; } = "";
 

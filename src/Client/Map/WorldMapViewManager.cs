@@ -21,10 +21,6 @@ public interface IWorldMapViewsManager : IWorldMapView
 
     void FlyToCountry(string countryName, float zoomLevel);
 
-    /// <summary>Shows the attacked country. Completes when the camera has arrived.</summary>
-    /// <param name="countryName1">The attacker, if there is one; the camera goes to the other.</param>
-    Task FlyToBetweenCountries(string? countryName1, string countryName2);
-
     void FlyTo(System.Numerics.Vector2 position, float duration, float zoomLevel);
 
     /// <summary>Takes the light from the country under the pointer.</summary>
@@ -38,9 +34,6 @@ public interface IWorldMapViewsManager : IWorldMapView
 /// <inheritdoc cref="IWorldMapViewsManager"/>
 public sealed class WorldMapViewManager : BaseWorldMapView, IWorldMapViewsManager
 {
-    /// <summary>Seconds that the camera flies to a battle.</summary>
-    private const float BattleFlight = 1;
-
     /// <summary>In the order in which they are prepared and searched.</summary>
     public required IReadOnlyList<BaseWorldMapView> WorldMapViews { get; init; }
 
@@ -85,13 +78,6 @@ public sealed class WorldMapViewManager : BaseWorldMapView, IWorldMapViewsManage
             WorldMap.Camera.FlyTo(country, MapCamera.CountryFlight, zoomLevel).Forget();
     }
 
-    public async Task FlyToBetweenCountries(string? countryName1, string countryName2)
-    {
-        // In real time: the battle that follows must also begin in a pause.
-        if (Find(countryName2) is { } country)
-            await WorldMap.Camera.FlyTo(country, BattleFlight, WorldMap.Camera.ZoomExtentsOf(country));
-    }
-
     public void FlyTo(Vector2 position, float duration, float zoomLevel) => WorldMap.Camera.FlyTo(position, duration, zoomLevel).Forget();
 
     public void HideCountryRegionHighlights() => WorldMap.Ground.HideOutlines();
@@ -107,8 +93,6 @@ public sealed class WorldMapViewManager : BaseWorldMapView, IWorldMapViewsManage
 
         return null;
     }
-
-    public List<BaseWorldMapView> GetAllWorldMapViews() => [.. WorldMapViews];
 
     private async Task ShowDefaultLayer()
     {

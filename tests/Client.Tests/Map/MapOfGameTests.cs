@@ -37,20 +37,18 @@ public sealed class MapOfGameTests : IDisposable
     public void Dispose() => _player.Dispose();
 
     [Fact]
-    public void A_lesson_keeps_its_country_marked_whatever_the_mouse_does()
+    public void The_chosen_country_stays_marked_wherever_the_mouse_is()
     {
         var outlines = Get<IWorldMapViewsManager>().WorldMapCountriesOutlineView!;
         PointAt("France");
         Assert.Equal(["France"], Outlined());
 
-        outlines.MarkTutorialCountryOutlineView("Spain");
+        outlines.SelectCountry("Spain");
         PointAt("Germany");
-        Assert.Equal(["Spain"], Outlined());
+        Assert.Equal(["Germany", "Spain"], Outlined().Order());
 
-        outlines.UnmarkTutorialCountryOutlineView("Spain");
-        Assert.Empty(Outlined());
-        PointAt("France");
-        Assert.Equal(["France"], Outlined());
+        outlines.SelectCountry(null);
+        Assert.Equal(["Germany"], Outlined());
 
         Get<IWorldMapViewsManager>().HideCountryRegionHighlights();
         Assert.Empty(Outlined());

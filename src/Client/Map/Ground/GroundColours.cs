@@ -11,13 +11,11 @@ internal sealed class GroundColours
 
     private readonly uint[] _pixels;
     private readonly int[] _changed;
-    private readonly CountryFill[]?[] _fills;
 
     public GroundColours(int provinces)
     {
         _pixels = new uint[provinces + BeforeProvinces];
         _changed = new int[provinces + BeforeProvinces];
-        _fills = new CountryFill[]?[provinces + BeforeProvinces];
     }
 
     /// <summary>Grows with every change, so that a tile can tell which of its colours are out of date.</summary>
@@ -30,9 +28,6 @@ internal sealed class GroundColours
 
     public int ChangeOf(short land) => _changed[land + BeforeProvinces];
 
-    /// <summary>What sweeps over the land, or null.</summary>
-    public CountryFill[]? FillsOf(short land) => _fills[land + BeforeProvinces];
-
     /// <returns>False when it had this colour already.</returns>
     public bool Set(int land, Colour colour)
     {
@@ -44,11 +39,5 @@ internal sealed class GroundColours
         own = pixel;
         _changed[land + BeforeProvinces] = ++Version;
         return true;
-    }
-
-    public void SetFills(int land, CountryFill[]? fills)
-    {
-        _fills[land + BeforeProvinces] = fills;
-        _changed[land + BeforeProvinces] = ++Version;
     }
 }

@@ -36,14 +36,11 @@ internal sealed class OutlineOnTile
     public void PutOn(Span<uint> tile)
     {
         var colour = Pixels.Of(Outline.Style.Colour);
-        var isDashed = Outline.Style.Dash > 0;
-        var shift = (int)(Outline.Shift % 1 * Proximity.PartsOfDash);
         foreach (ref var own in Own)
         {
             ref var pixel = ref tile[own.Place];
             own.Below = pixel;
-            var isGap = isDashed && (byte)(own.Phase - shift) >= Proximity.PartsOfDash / 2;
-            pixel = Pixels.Mix(pixel, colour, isGap ? own.Light : Math.Max(own.Line, own.Light));
+            pixel = Pixels.Mix(pixel, colour, own.Strength);
         }
     }
 
@@ -54,11 +51,9 @@ internal sealed class OutlineOnTile
     }
 }
 
-/// <param name="Line">How strongly the line covers the pixel, from 0 to 255.</param>
-/// <param name="Light">How strongly its light does.</param>
-/// <param name="Phase">Where along the dashes the pixel lies.</param>
+/// <param name="Strength">How strongly the line or its light covers the pixel, from 0 to 255.</param>
 /// <param name="Below">Its colour without the outline.</param>
-internal record struct LinePixel(int Place, byte Line, byte Light, byte Phase, uint Below);
+internal record struct LinePixel(int Place, byte Strength, uint Below);
 
 /// <summary>Traces the lines around single countries, with the glow on their land.</summary>
 internal sealed class OutlineTracer(Proximity near)
@@ -83,7 +78,7 @@ internal sealed class OutlineTracer(Proximity near)
         var half = Math.Clamp(style.Width * sheet.Scale, Thinnest * screenScale, Boldest * screenScale) / 2;
         var glow = style.Glow * screenScale;
         var reach = Math.Max(half + 0.5f, glow);
-        if (!Touch(tile, shapes, home, reach, style.Dash * screenScale, sheet))
+        if (!Touch(tile, shapes, home, reach, sheet))
             return;
 
         FindInside(tile, outline.Country, home);
@@ -94,8 +89,7 @@ internal sealed class OutlineTracer(Proximity near)
             var line = Math.Clamp(half + 0.5f - pixel.Distance, 0, 1);
             var light = glow > 0 && _isInside[pixel.Place] ? 1 - pixel.Distance / glow : 0;
             if (line > 0 || light > 0)
-                _pixels.Add(new LinePixel(
-                    pixel.Place, (byte)(line * opacity), (byte)(light * light * Brightness * opacity), (byte)pixel.Parted, Below: 0));
+                _pixels.Add(new LinePixel(pixel.Place, (byte)(Math.Max(line, light * light * Brightness) * opacity), Below: 0));
         }
 
         if (_pixels.Count > 0)
@@ -103,7 +97,7 @@ internal sealed class OutlineTracer(Proximity near)
     }
 
     /// <returns>False when the line lies elsewhere.</returns>
-    private bool Touch(GroundTile tile, GroundShapes shapes, short home, float reach, float dash, in Sheet sheet)
+    private bool Touch(GroundTile tile, GroundShapes shapes, short home, float reach, in Sheet sheet)
     {
         var corner = sheet.CornerOf(tile.Column, tile.Row);
         var margin = reach / sheet.Scale;
@@ -122,16 +116,11 @@ internal sealed class OutlineTracer(Proximity near)
 
             isNear = true;
             var points = shapes.Detail.Points.Slice(stretch.Start, stretch.Count);
-
-            // Borders run around their left side: dashes keep one direction around the whole country.
-            var along = stretch.Left == home ? dash : -dash;
-            var way = stretch.Way * sheet.Scale;
             var from = (points[0] - corner) * toPixels;
             foreach (var point in points[1..])
             {
                 var to = (point - corner) * toPixels;
-                near.Touch(from, to, Vector2.Min(from, to), Vector2.Max(from, to), reach, sides: 0, Proximity.Phase, along, way);
-                way += Vector2.Distance(from, to);
+                near.Touch(from, to, Vector2.Min(from, to), Vector2.Max(from, to), reach, sides: 0, gap: 0, dash: 0, way: 0);
                 from = to;
             }
         }

@@ -9,10 +9,6 @@ internal sealed class Proximity
 {
     private const int Side = GroundTile.Side;
 
-    /// <summary>Makes pixels note their place along the dashes, in parts of <see cref="PartsOfDash"/>, for moving dashes.</summary>
-    public const int Phase = int.MinValue;
-    public const int PartsOfDash = 256;
-
     private static readonly Vector128<float> Steps = Vector128.Create(0f, 1, 2, 3);
 
     private readonly float[] _distances = new float[Side * Side];
@@ -24,7 +20,7 @@ internal sealed class Proximity
     public Proximity() => Array.Fill(_distances, float.MaxValue);
 
     /// <summary>Notes for all pixels near a border the distance to it, and the lands on both sides.</summary>
-    /// <param name="gap">What the pixels note instead in the gaps between dashes, or <see cref="Phase"/>.</param>
+    /// <param name="gap">What the pixels note instead in the gaps between dashes.</param>
     public void Touch(Vector2 from, Vector2 to, Vector2 low, Vector2 high, float reach, int sides, int gap, float dash, float way)
     {
         var along = to - from;
@@ -72,9 +68,7 @@ internal sealed class Proximity
                 {
                     var dashes = (Vector128.Create(way) + share * length) / dash;
                     var isGap = Vector128.GreaterThan(dashes - Vector128.Floor(dashes), Vector128.Create(0.5f));
-                    parted = gap == Phase
-                        ? Vector128.ConvertToInt32(dashes * PartsOfDash)
-                        : Vector128.ConditionalSelect(isGap.AsInt32(), Vector128.Create(gap), allSides);
+                    parted = Vector128.ConditionalSelect(isGap.AsInt32(), Vector128.Create(gap), allSides);
                 }
 
                 Vector128.Min(distances, known).StoreUnsafe(ref nearness, place);

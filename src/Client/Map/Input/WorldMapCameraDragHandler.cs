@@ -35,27 +35,23 @@ public sealed partial class WorldMapCameraDragHandler : BaseWorldCameraHandler, 
     [Service] private Stage _stage;
     [Service] private Pointer _pointer;
     [Service] private Clock _clock;
-    private bool _isActive;
     private float _rested;
 
     /// <summary>Heights of the screen in each second, so that the speed looks the same at every zoom.</summary>
     public float CameraDragSpeed { get; init; } = 0.8f;
 
-    /// <summary>Whether the player wants it at all.</summary>
-    public bool IsWanted { get; set; } = true;
-
-    public bool IsEnabled => IsWanted && _isActive;
+    public bool IsEnabled { get; private set; }
 
     public void BlockUserInteractions(bool isBlockAll)
     {
-        _isActive = false;
+        IsEnabled = false;
         if (isBlockAll)
             _worldMap.Hand.IsAllowed = false;
     }
 
     public void EnableUserInteractions(bool isBlockAll)
     {
-        _isActive = true;
+        IsEnabled = true;
         if (isBlockAll)
             _worldMap.Hand.IsAllowed = true;
     }

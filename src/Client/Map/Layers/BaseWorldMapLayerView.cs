@@ -12,8 +12,6 @@ public interface IWorldMapLayerView
     void UpdateView();
 
     WorldMapLayer GetWorldMapLayer();
-
-    int GetWorldMapLayerIndex();
 }
 
 /// <inheritdoc cref="IWorldMapLayerView"/>
@@ -28,6 +26,4 @@ public abstract class BaseWorldMapLayerView : BaseWorldMapView, IWorldMapLayerVi
     public abstract void UpdateView();
 
     public abstract WorldMapLayer GetWorldMapLayer();
-
-    public int GetWorldMapLayerIndex() => (int)GetWorldMapLayer();
 }

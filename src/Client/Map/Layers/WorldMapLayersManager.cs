@@ -34,8 +34,6 @@ public interface IWorldMapLayersManager : IWorldMapView
 
     IWorldMapDefaultLayerView? GetWorldMapDefaultLayerView();
 
-    IWorldMapSpheresOfInfluenceSpreadLayerView? GetWorldMapSpheresOfInfluenceSpreadLayerView(SphereOfInfluenceType spheresOfInfluenceType);
-
     List<IWorldMapSpheresOfInfluenceSpreadLayerView> GetAllWorldMapSpheresOfInfluenceSpreadLayersViews();
 }
 
@@ -79,10 +77,6 @@ public sealed class WorldMapLayersManager : BaseWorldMapView, IWorldMapLayersMan
 
     public IWorldMapDefaultLayerView? GetWorldMapDefaultLayerView() =>
         WorldMapLayersViews.OfType<IWorldMapDefaultLayerView>().FirstOrDefault();
-
-    public IWorldMapSpheresOfInfluenceSpreadLayerView? GetWorldMapSpheresOfInfluenceSpreadLayerView(
-        SphereOfInfluenceType spheresOfInfluenceType) =>
-        GetAllWorldMapSpheresOfInfluenceSpreadLayersViews().Find(view => view.TargerSpheresOfInfluenceType == spheresOfInfluenceType);
 
     public List<IWorldMapSpheresOfInfluenceSpreadLayerView> GetAllWorldMapSpheresOfInfluenceSpreadLayersViews() =>
         [.. WorldMapLayersViews.Where(view => view.IsAlive).OfType<IWorldMapSpheresOfInfluenceSpreadLayerView>()];
