@@ -34,6 +34,10 @@ public sealed partial class StartMissionStage()
     {
         base.Show();
         _trade.OnStartedMission += Note;
+
+        // Without the goods for any voyage there is nothing to send, and the lesson goes on at once.
+        if (!_trade.IsPlayerHasMissionThatHeCanStart)
+            Before = -1;
     }
 
     public override void Hide()

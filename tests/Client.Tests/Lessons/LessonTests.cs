@@ -115,7 +115,9 @@ public sealed class LessonTests
             return tutorial.IsAnyTutorialActive;
         });
         player.Pass(0.5);
-        Assert.IsType<StartMissionStage>(lesson.Current);
+
+        // He has explored nobody who would trade with him, so he isn't asked to send a fleet.
+        Assert.IsType<BuyUpgradeStage>(lesson.Current);
         Assert.Empty(popUps.AllOpenedPopUps);
 
         player.Click(lesson.LeaveButton);

@@ -71,8 +71,8 @@ public sealed class TimeViewsTests
     }
 
     [Theory]
-    [InlineData(124.7f, "2:05")]
-    [InlineData(0.2f, "0:01")]
+    [InlineData(125.7f, "02:05")]
+    [InlineData(0.2f, "00:00")]
     [InlineData(0, "")]
     [InlineData(6000f, "100:00")]
     public void New_offers_of_other_countries_are_counted_down(float seconds, string text)
@@ -89,7 +89,7 @@ public sealed class TimeViewsTests
                 new Column { Children = [time], Components = [new TradingMissionRefreshTimeView { Caption = new Label(), Text = time }] },
             ],
         });
-        Assert.Equal("0:05", time.Text);
+        Assert.Equal("00:05", time.Text);
 
         StandIn.Raise(trade, nameof(trade.OnRefreshMissionsTimerUpdated), seconds);
         Assert.Equal(text, time.Text);

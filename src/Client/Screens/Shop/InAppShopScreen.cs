@@ -15,7 +15,7 @@ using Game.Rewards.Tickets;
 
 namespace Client.Screens.Shop;
 
-/// <summary>Daily and weekly offers. From time to time it opens by itself, unless the player has switched that off.</summary>
+/// <summary>Daily and weekly offers. From time to time a notice beside the map reminds of it.</summary>
 public sealed partial class InAppShopScreen : ExtrasScreen
 {
     /// <summary>Real seconds of doubled income.</summary>
@@ -181,10 +181,10 @@ public sealed partial class InAppShopScreen : ExtrasScreen
     }
 }
 
-/// <summary>Opens the shop after each half hour of play, if a gift can be taken.</summary>
+/// <summary>Reminds of the shop after each half hour of play, if a gift can be taken.</summary>
 public sealed partial class InAppShopTimerHandler : RepeatedOffer
 {
-    /// <summary>Real seconds until the shop opens by itself again.</summary>
+    /// <summary>Seconds of game time from one reminder to the next.</summary>
     private const float ShopDisplayIntervalSeconds = 1800;
 
     [Service] private IIncomeBoostService _boosts;

@@ -9,7 +9,7 @@ namespace Client.Views.Economy;
 public sealed partial class TradingMissionRefreshTimeView : BaseUIView
 {
     [Service] private IWorldTradingsMissionsManager _trade;
-    private int _shownSeconds = -1;
+    private (bool IsWaiting, int Seconds)? _shown;
 
     /// <summary>Stands before the time.</summary>
     public required Label Caption { get; set; }
@@ -28,12 +28,12 @@ public sealed partial class TradingMissionRefreshTimeView : BaseUIView
 
     private void Write(float time)
     {
-        var seconds = Math.Max((int)MathF.Ceiling(time), 0);
-        if (seconds == _shownSeconds)
+        var now = (IsWaiting: time <= 0, Seconds: (int)time);
+        if (now == _shown)
             return;
 
-        _shownSeconds = seconds;
-        Caption.Term = seconds > 0 ? Terms.NewOffersIn : Terms.NewOffersWait;
-        Text.Text = seconds > 0 ? Figures.Countdown(seconds) : "";
+        _shown = now;
+        Caption.Term = now.IsWaiting ? Terms.NewOffersWait : Terms.NewOffersIn;
+        Text.Text = now.IsWaiting ? "" : $"{now.Seconds / 60:00}:{now.Seconds % 60:00}";
     }
 }

@@ -21,7 +21,7 @@ public enum Achievement
     MAKE_COUNTRY_UPGRADE,
     MAKE_ARMY_UPGRADE,
 
-    /// <summary>Hired a manager.</summary>
+    /// <summary>Hired soldiers.</summary>
     GENERAL_1,
 
     /// <summary>Has every kind of unit in one army.</summary>
