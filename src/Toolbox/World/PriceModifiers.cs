@@ -60,8 +60,6 @@ public abstract partial class BaseModifiersProvider : IBaseModifiersProvider
 /// <summary>Makes things dearer in the colonies of the player, as the difficulty or the custom game wants it.</summary>
 public abstract partial class BaseModifiersInitializer
 {
-    private readonly List<TagsFloatModificator> _surcharges = [];
-
     [Service] private IWorldModificatorsManager _store;
     [Service] private IWorldPlayersManager _players;
     [Service] private IWorldDataManager _worldDataManager;
@@ -74,27 +72,19 @@ public abstract partial class BaseModifiersInitializer
     public abstract void CustomInit(IReadOnlyList<string> buyPriceTags, IReadOnlyList<string> upgradePriceTags, CustomData customData);
 
     /// <param name="surcharge">A share of the price.</param>
-    protected void AddModifiersWithTags(IReadOnlyList<string> tags, float surcharge)
-    {
-        var modificator = new TagsFloatModificator(FloatModificatorOperation.Multiply, surcharge, 0, [.. tags, Tags.Colonized]);
-        _surcharges.Add(modificator);
-        _store.AddModificator(_players.GetMyPlayerData().Key, modificator, isCanDublicate: false);
-    }
+    protected void AddModifiersWithTags(IReadOnlyList<string> tags, float surcharge) =>
+        _store.AddModificator(_players.GetMyPlayerData().Key, SurchargeOn(tags, surcharge), isCanDublicate: false);
 
-    /// <summary>Puts a custom game's surcharge in the place of the difficulty's. One of 0 leaves that as it is.</summary>
-    protected void ModifyModifiersWithTags(IReadOnlyList<string> tags, float surcharge)
-    {
-        if (surcharge == 0)
-            return;
-
-        var replaced = _surcharges.FindAll(modificator => modificator.TagsSet.SetEquals([.. tags, Tags.Colonized]));
-        _store.RemoveModificators(_players.GetMyPlayerData().Key, replaced);
-        AddModifiersWithTags(tags, surcharge);
-    }
+    /// <summary>Adds a custom game's surcharge to that of the difficulty.</summary>
+    protected void ModifyModifiersWithTags(IReadOnlyList<string> tags, float surcharge) =>
+        _store.AddOrUpdateModifier(_players.GetMyPlayerData().Key, SurchargeOn(tags, surcharge), mergeModificatorValues: false);
 
     /// <summary>Asks for a price at the difficulty of the current world.</summary>
     protected float GetPriceForDifficulty(Func<string, float> price) =>
         price(_worldDataManager.GetCurrentWorldData()?.Difficulty?.DifficultyKey ?? DifficultyKeys.Normal);
+
+    private static TagsFloatModificator SurchargeOn(IReadOnlyList<string> tags, float surcharge) =>
+        new(FloatModificatorOperation.Multiply, surcharge, 0, [.. tags, Tags.Colonized]);
 }
 
 /// <summary>Works out the prices of factories.</summary>
