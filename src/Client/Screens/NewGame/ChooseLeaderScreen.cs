@@ -68,7 +68,7 @@ public sealed partial class ChooseLeaderScreen : NewGameStep
     public SelectLeadersListView Leaders { get; } = new();
 
     /// <summary>Only for custom games.</summary>
-    public LeaderBonusesChoice Bonuses { get; } = new() { Margin = new Edges(0, 12, 0, 0) };
+    public LeaderBonusesChoice Bonuses { get; } = new() { Margin = new Edges(0, 9, 0, 0) };
 
     public SelectColorsListView Colours { get; } = new() { Margin = new Edges(0, 16, 0, 0) };
 
@@ -140,7 +140,7 @@ public sealed partial class ChooseLeaderScreen : NewGameStep
         new Column
         {
             Anchors = Anchors.Fill,
-            Margin = new Edges(320, 20, 290, 0),
+            Margin = new Edges(320, 16, 290, 0),
             Components = [_leader],
             Children =
             [

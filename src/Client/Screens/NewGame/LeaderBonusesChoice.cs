@@ -8,7 +8,7 @@ namespace Client.Screens.NewGame;
 public sealed partial class LeaderBonusesChoice : Column
 {
     private const int CountSlots = 2;
-    private const float SlotHeight = 34;
+    private const float SlotHeight = 31;
 
     private readonly DropDown[] _slots = new DropDown[CountSlots];
     private readonly IModificatorsInfo?[] _chosen = new IModificatorsInfo?[CountSlots];
