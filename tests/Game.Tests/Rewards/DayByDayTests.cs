@@ -220,6 +220,27 @@ public sealed class DayByDayTests : IDisposable
         Assert.Equal(0, Tasks.GetCompletedQuestsCount());
     }
 
+    /// <summary>He has taken them while the clock was a year ahead, and plays for less than a day each time.</summary>
+    [Fact]
+    public void After_a_wrong_clock_the_free_decree_and_the_daily_boost_come_back_a_day_later()
+    {
+        var (tickets, boosts) = (_game.Program.Get<ITicketsService>(), _world.Get<IIncomeBoostService>());
+        (Saved.LastFreeTicketTime, Saved.LastFreeIncomeBoostTime) = (Now.AddYears(1), Now.AddYears(1));
+        StartAgain();
+        Assert.False(tickets.IsFreeTicketAvailable() || boosts.IsDailyRewardAvailable());
+
+        _game.Time.Advance(TimeSpan.FromHours(25));
+        StartAgain();
+        Assert.True(tickets.IsFreeTicketAvailable() && boosts.IsDailyRewardAvailable());
+
+        void StartAgain()
+        {
+            ComeBack();
+            _game.Wait(tickets.Init);
+            boosts = _world.Get<IIncomeBoostService>();
+        }
+    }
+
     [Fact]
     public void Three_supplies_come_a_week_each_larger_than_the_one_before()
     {

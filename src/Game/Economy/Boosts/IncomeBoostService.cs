@@ -87,6 +87,7 @@ public sealed partial class IncomeBoostService : IIncomeBoostService, ITickable,
     [Service] private TimeProvider _clock;
 
     private GlobalSaveData? _save;
+    private DailyClaim? _dailyGift;
     private TagsFloatModificator? _modificator;
     private float _secondsSinceSave;
 
@@ -96,8 +97,6 @@ public sealed partial class IncomeBoostService : IIncomeBoostService, ITickable,
     public event Action? OnDailyRewardAvailable;
 
     public bool IsActive => _boosts.Count > 0;
-
-    private DailyTimer FreeBoost => field ??= new DailyTimer(DailyTimer.DayInSeconds, _clock);
 
     public double Share => IncomeInPercent / 100.0 - 1;
 
@@ -121,10 +120,9 @@ public sealed partial class IncomeBoostService : IIncomeBoostService, ITickable,
         foreach (var (percentage, seconds) in left)
             ActivateIncomeBoostWithPercentage(percentage, seconds);
 
-        FreeBoost.LastClaimTime = _save.LastFreeIncomeBoostTime;
-        FreeBoost.OnAvailable += () => OnDailyRewardAvailable.Tell();
-        FreeBoost.OnTimeLeftUpdated += timeLeft => OnDailyRewardTimeLeftUpdated.Tell(timeLeft);
-        FreeBoost.StartLoop();
+        _dailyGift = new DailyClaim(
+            _clock, _save.LastFreeIncomeBoostTime, time => _save.LastFreeIncomeBoostTime = time,
+            () => OnDailyRewardAvailable.Tell(), left => OnDailyRewardTimeLeftUpdated.Tell(left));
     }
 
     public void ActivateIncomeBoostWithPercentage(int percentage, int seconds)
@@ -193,15 +191,15 @@ public sealed partial class IncomeBoostService : IIncomeBoostService, ITickable,
             _economy.AddMoneyToMainPlayer(income * seconds);
     }
 
-    public bool IsDailyRewardAvailable() => _save != null && GetDailyRewardRemainingTime() == TimeSpan.Zero;
+    public bool IsDailyRewardAvailable() => _dailyGift != null && GetDailyRewardRemainingTime() == TimeSpan.Zero;
 
-    public TimeSpan GetDailyRewardRemainingTime() => _save == null ? TimeSpan.Zero
+    public TimeSpan GetDailyRewardRemainingTime() => _dailyGift == null ? TimeSpan.Zero
         : _payments.IsPaying(Advance) ? TimeSpan.FromSeconds(DailyTimer.DayInSeconds)
-        : FreeBoost.GetRemainingTime();
+        : _dailyGift.RemainingTime;
 
     public void Dispose()
     {
-        FreeBoost.Destroy();
+        _dailyGift?.Dispose();
         if (IsActive)
             Save();
     }
@@ -225,9 +223,8 @@ public sealed partial class IncomeBoostService : IIncomeBoostService, ITickable,
 
     private void TakeDailyGift()
     {
-        FreeBoost.LastClaimTime = _save!.LastFreeIncomeBoostTime = _clock.GetLocalNow().DateTime;
-        FreeBoost.StartLoop();
-        _saves.SaveData(_save).Forget();
+        _dailyGift!.Take();
+        _saves.SaveData(_save!).Forget();
     }
 
     private void RaiseIncome()

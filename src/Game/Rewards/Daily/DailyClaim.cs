@@ -45,5 +45,13 @@ public sealed class DailyClaim : IDisposable
 
     public void Keep() => _keep(_timer.LastClaimTime);
 
+    /// <summary>Allows the next time at once, in this session only.</summary>
+    public void AllowNow()
+    {
+        _timer.StopLoop();
+        _timer.LastClaimTime = _time.GetLocalNow().DateTime.AddSeconds(-_timer.IntervalSeconds);
+        _timer.StartLoop();
+    }
+
     public void Dispose() => _timer.Destroy();
 }

@@ -41,11 +41,11 @@ public interface ITicketsService
 }
 
 /// <inheritdoc cref="ITicketsService"/>
-public sealed class TicketsService : ITicketsService, IDisposable
+public sealed partial class TicketsService : ITicketsService, IDisposable
 {
-    private IGlobalSaveService _saves = null!;
-    private TimeProvider _clock = null!;
-    private DailyTimer _freeTickets = null!;
+    [Service] private IGlobalSaveService _saves;
+    [Service] private TimeProvider _clock;
+    private DailyClaim? _freeTickets;
 
     public event Action<int>? OnTicketsChanged;
     public event Action<int>? OnTicketsSpent;
@@ -54,20 +54,14 @@ public sealed class TicketsService : ITicketsService, IDisposable
 
     public int CurrentTickets { get; private set; }
 
-    public void Construct(IGlobalSaveService saves, TimeProvider clock)
-    {
-        (_saves, _clock) = (saves, clock);
-        _freeTickets = new DailyTimer(DailyTimer.DayInSeconds, clock);
-        _freeTickets.OnAvailable += () => OnFreeTicketAvailable.Tell();
-        _freeTickets.OnTimeLeftUpdated += left => OnFreeTicketTimeLeftUpdated.Tell(left);
-    }
-
     public async Task Init()
     {
+        Dispose();
         var save = await _saves.GetData();
         CurrentTickets = Math.Max(save.Tickets, 0);
-        _freeTickets.LastClaimTime = save.LastFreeTicketTime;
-        _freeTickets.StartLoop();
+        _freeTickets = new DailyClaim(
+            _clock, save.LastFreeTicketTime, time => save.LastFreeTicketTime = time,
+            () => OnFreeTicketAvailable.Tell(), left => OnFreeTicketTimeLeftUpdated.Tell(left));
     }
 
     public bool HasTickets(int count) => CurrentTickets >= count;
@@ -92,30 +86,17 @@ public sealed class TicketsService : ITicketsService, IDisposable
         return true;
     }
 
-    public bool IsFreeTicketAvailable() => _freeTickets.IsAvailable();
+    public bool IsFreeTicketAvailable() => _freeTickets?.IsAvailable == true;
 
-    public TimeSpan GetFreeTicketRemainingTime() => _freeTickets.GetRemainingTime();
+    public TimeSpan GetFreeTicketRemainingTime() => _freeTickets?.RemainingTime ?? TimeSpan.Zero;
 
-    public void AddFreeTickets(int count)
+    public void AddFreeTickets(int count) => _saves.SaveTogether(() =>
     {
+        _freeTickets?.Take();
         AddTickets(count);
-        _freeTickets.LastClaimTime = _clock.GetLocalNow().DateTime;
-        _freeTickets.StartLoop();
-        SaveClaim(_freeTickets.LastClaimTime).Forget();
-    }
+    }).Forget();
 
-    public void MakeFreeTicketAvailable()
-    {
-        _freeTickets.LastClaimTime = _clock.GetLocalNow().DateTime.AddSeconds(-_freeTickets.IntervalSeconds);
-        _freeTickets.StartLoop();
-    }
+    public void MakeFreeTicketAvailable() => _freeTickets?.AllowNow();
 
-    public void Dispose() => _freeTickets.Destroy();
-
-    private async Task SaveClaim(DateTime time)
-    {
-        var save = await _saves.GetData();
-        save.LastFreeTicketTime = time;
-        await _saves.SaveData(save);
-    }
+    public void Dispose() => _freeTickets?.Dispose();
 }
