@@ -123,7 +123,7 @@ public sealed class TopPlayerGameplayMenu : Panel
     {
         var end = number.AsSpan().LastIndexOfAnyInRange('0', '9') + 1;
         return end == number.Length ? number
-            : number.Length <= (number.Contains('M') || number.StartsWith(Figures.Minus) ? MostLetters - 1 : MostLetters)
+            : number.Length <= (number.StartsWith(Figures.Minus) ? MostLetters - 1 : MostLetters)
                 ? $"{number[..end]}<size=75%>{number[end..]}"
             : $"<size=80%>{number[..end]}</size><size=65%>{number[end..]}";
     }

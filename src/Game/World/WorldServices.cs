@@ -1,6 +1,5 @@
 using Foundation.Services;
 using Game.Economy.Productions;
-using Game.NewGame;
 using Game.NewGame.CustomGames;
 using Game.World.Buildings;
 using Game.World.Countries;
@@ -51,7 +50,6 @@ public static class WorldServices
         services.Add<WorldBuildingsManager>().AsAll();
 
         services.Add<GameArmyUpdateHandler>().As<IGameArmyUpdateHandler>();
-        services.Add<GameStrategicResourcesUpdateHandler>().As<IGameStrategicResourcesUpdateHandler>();
         services.Add<GameDataUpdateHandler>().AsAll();
 
         services.Add<WorldModificatorsManager>().AsAll();

@@ -1,6 +1,4 @@
-using Client.Map.Ground;
 using Foundation.Values;
-using Geography;
 
 namespace Client.Map.Layers;
 

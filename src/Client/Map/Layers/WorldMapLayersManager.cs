@@ -1,4 +1,3 @@
-using Game.Influence;
 using Game.World.Records;
 
 namespace Client.Map.Layers;

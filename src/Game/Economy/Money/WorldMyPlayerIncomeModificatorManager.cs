@@ -1,4 +1,3 @@
-using Foundation.Numbers;
 using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.World.Effects;
@@ -14,9 +13,6 @@ public interface IWorldMyPlayerIncomeModificatorManager
     /// <summary>An income that belongs to no single country.</summary>
     float GetModifiedIncomePerSecondWithSkillModificators(string ownerKey, float income);
 
-    /// <summary>Adds to the income of each country. A negative value removes it again.</summary>
-    void AddModifiedIncomePerSecondModificators(string ownerKey, float value);
-
     /// <summary>The whole income with the bonuses of missions, policies, leaders and boosts.</summary>
     float GetModifiedTotalIncome(string playerKey, float income);
 }
@@ -31,10 +27,6 @@ public sealed partial class WorldMyPlayerIncomeModificatorManager : IWorldMyPlay
 
     public float GetModifiedIncomePerSecondWithSkillModificators(string ownerKey, float income) =>
         _store.Modify(ownerKey, income, TagSets.Income);
-
-    public void AddModifiedIncomePerSecondModificators(string ownerKey, float value) =>
-        _store.AddOrUpdateModifier(
-            ownerKey, new TagsFloatModificator(FloatModificatorOperation.Add, value, 0, TagSets.Income), mergeModificatorValues: true);
 
     public float GetModifiedTotalIncome(string playerKey, float income) =>
         _store.Modify(playerKey, income, TagSets.TotalIncome);

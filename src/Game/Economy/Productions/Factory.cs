@@ -1,4 +1,3 @@
-using Foundation.Numbers;
 using Foundation.Services;
 using Foundation.Values;
 using Game.Configuration.Keys;
@@ -30,8 +29,6 @@ public interface IProductionBuildingInfo : IUpgradedInfo
 
     /// <summary>How much faster the cycle runs; 0 when there is no such level.</summary>
     float GetSpeedIncomeValue(int level);
-
-    float GetIncomePerSecondValue(int level);
 }
 
 /// <inheritdoc cref="IProductionBuildingInfo"/>
@@ -57,12 +54,6 @@ public sealed class ProductionBuildingInfo : IProductionBuildingInfo
     public float GetCapacityIncomeValue(int level) => CapacityIncomeUpgrade.GetUpgradeLevel(level)?.Value ?? 0;
 
     public float GetSpeedIncomeValue(int level) => SpeedIncomeUpgrade.GetUpgradeLevel(level)?.Value ?? 0;
-
-    public float GetIncomePerSecondValue(int level)
-    {
-        var seconds = MathF.Round((IncomePerSecondUpgrade.GetUpgradeLevel(level)?.Value ?? 0) / GetSpeedIncomeValue(level), 1);
-        return seconds > 0 ? MathF.Round(GetCapacityIncomeValue(level) / seconds, 1) : 0;
-    }
 
     public IReadOnlyList<UpgradeData> GetAllUpgrades() => [IncomePerSecondUpgrade, CapacityIncomeUpgrade, SpeedIncomeUpgrade];
 }

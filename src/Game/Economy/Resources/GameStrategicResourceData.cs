@@ -1,4 +1,3 @@
-using Foundation.Services;
 using Game.World.Records;
 
 namespace Game.Economy.Resources;
@@ -6,21 +5,12 @@ namespace Game.Economy.Resources;
 /// <summary>A resource and an amount of it.</summary>
 public interface IGameStrategicResourceData
 {
-    /// <summary>Also when the new count is the old one.</summary>
-    event Action<int>? OnAmountChanged;
-
     string Key { get; }
     IGameStrategicResourceInfo Info { get; }
     int Count { get; }
     float CurrentProductionCooldown { get; set; }
 
-    void AddResource(int amount);
-
-    void RemoveResource(int amount);
-
     void ChangeResourceCount(int amount);
-
-    void SetInfo(IGameStrategicResourceInfo info);
 }
 
 /// <summary>A resource for reading. In a country it shows the saved stock, so it is always current.</summary>
@@ -34,10 +24,8 @@ public sealed class GameStrategicResourceData(
     /// <summary>A copy with the present amount.</summary>
     public GameStrategicResourceData(IGameStrategicResourceData source) : this(source.Info, source.Count) { }
 
-    public event Action<int>? OnAmountChanged;
-
     public string Key => Info.Key;
-    public IGameStrategicResourceInfo Info { get; private set; } = info;
+    public IGameStrategicResourceInfo Info { get; } = info;
     public int Count => stock.Count;
 
     public float CurrentProductionCooldown
@@ -46,15 +34,5 @@ public sealed class GameStrategicResourceData(
         set => stock.CurrentProductionCooldown = value;
     }
 
-    public void AddResource(int amount) => ChangeResourceCount(Count + amount);
-
-    public void RemoveResource(int amount) => ChangeResourceCount(Count - amount);
-
-    public void ChangeResourceCount(int amount)
-    {
-        stock.Count = amount;
-        OnAmountChanged.Tell(amount);
-    }
-
-    public void SetInfo(IGameStrategicResourceInfo info) => Info = info;
+    public void ChangeResourceCount(int amount) => stock.Count = amount;
 }

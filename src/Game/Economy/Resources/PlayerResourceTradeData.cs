@@ -14,19 +14,6 @@ public sealed class PlayerResourceTradeData : ISavedRecord<PlayerResourceTradeDa
 
     public ResourceTradeData? GetForCountry() => ResourceTradeData;
 
-    public bool CanBuy(string resourceType, int maxAmount, int amount) =>
-        ResourceTradeData?.CanBuy(resourceType, amount, maxAmount) == true;
-
-    public void Buy(string resourceType, int maxAmount, int amount) => ResourceTradeData?.Buy(resourceType, maxAmount, amount);
-
-    public int GetAmount(string resourceType) => ResourceTradeData?.GetResourceAmount(resourceType) ?? 0;
-
-    public void SetAmount(string resourceType, int amount) => ResourceTradeData?.SetResourceAmount(resourceType, amount);
-
-    public void UpdateReplenishments(float cooldown, float timeTick) => ResourceTradeData?.UpdateReplenishment(cooldown, timeTick);
-
-    public float GetReplenishment() => ResourceTradeData?.LastReplenishTime ?? 0;
-
     public PlayerResourceTradeData Copy() => new() { ResourceTradeData = ResourceTradeData?.Copy() };
 }
 
@@ -62,8 +49,6 @@ public sealed class ResourceTradeData : ISavedRecord<ResourceTradeData>
     }
 
     public int GetResourceAmount(string resourceType) => Resources.GetValueOrDefault(resourceType);
-
-    public void SetResourceAmount(string resourceType, int amount) => Resources[resourceType] = amount;
 
     public void UpdateReplenishment(float replenishCooldown, float timeTick)
     {

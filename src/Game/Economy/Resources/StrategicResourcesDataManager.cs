@@ -15,11 +15,6 @@ public interface IStrategicResourcesDataManager : IRemoteDataManager
 
     IReadOnlyList<IGameStrategicResourceInfo> GetAllGameStrategicResourcesInfo();
 
-    IGameStrategicResourceInfo GetRandomGameStrategicResourceInfo();
-
-    /// <summary>Different resources; all of them, in the order of the data, when so many are asked for.</summary>
-    List<IGameStrategicResourceInfo> GetRandomGameStrategicResourcesInfo(int count);
-
     /// <summary>A country's stock, for reading.</summary>
     /// <inheritdoc cref="GetGameStrategicResourceInfo"/>
     GameStrategicResourceData? GetGameStrategicResourceData(string playerKey, PlayerGameStrategicResourceData stock);
@@ -60,11 +55,6 @@ public sealed partial class StrategicResourcesDataManager
     public GameStrategicResourceInfo? GetGameStrategicResourceInfo(string key) => _byKey.GetValueOrDefault(key);
 
     public IReadOnlyList<IGameStrategicResourceInfo> GetAllGameStrategicResourcesInfo() => Resources;
-
-    public IGameStrategicResourceInfo GetRandomGameStrategicResourceInfo() => Resources[_random.Int(0, Resources.Count)];
-
-    public List<IGameStrategicResourceInfo> GetRandomGameStrategicResourcesInfo(int count) =>
-        count >= Resources.Count ? [.. Resources] : [.. _random.Draw(Resources, count)];
 
     public GameStrategicResourceData? GetGameStrategicResourceData(string playerKey, PlayerGameStrategicResourceData stock) =>
         GetGameStrategicResourceInfo(stock.Key) is { } info ? new GameStrategicResourceData(info, stock) : null;

@@ -1,7 +1,5 @@
 using Game.Configuration;
 using Game.Economy.Upgrades;
-using Game.Military.Armies;
-using Game.World.Records;
 using Newtonsoft.Json;
 
 namespace Game.Economy.Trading;
@@ -68,12 +66,6 @@ public sealed class TradingMissionGeneratingSettingsData
 
 public interface ITradingsDataManager : IRemoteDataManager
 {
-    /// <summary>The fleets of a country that has none yet.</summary>
-    PlayerArmyUnitData GenerateDefaultPlayerFleetsData();
-
-    /// <summary>A fleet as a kind of unit.</summary>
-    IArmyUnitInfo GetFleetInfo();
-
     ITradingMissionSettingsData GetCurrentTradingMissionSettingsData();
 
     float GetRefreshMissionsInterval();
@@ -83,8 +75,6 @@ public interface ITradingsDataManager : IRemoteDataManager
     float GetDifficultyMultiplier(string difficultyKey);
 
     int GetRequiredAndRewardResourcesDifferencePrice(string difficultyKey);
-
-    int GetRewardMaxDifferentResourcesTypes(string difficultyKey);
 
     int GetRequiredMaxDifferentResourcesTypes(string difficultyKey);
 
@@ -100,15 +90,6 @@ public sealed class TradingsDataManager : BaseRemoteDataManager<TradingsSettings
 {
     public override string GetSaveFileName() => "TradingSettings.json";
 
-    public PlayerArmyUnitData GenerateDefaultPlayerFleetsData() =>
-        new() { Key = CurrentSettingsData.MissionSettings!.CountShipsUpgrade.Key };
-
-    public IArmyUnitInfo GetFleetInfo()
-    {
-        var fleets = CurrentSettingsData.MissionSettings!.CountShipsUpgrade;
-        return new ArmyUnitInfo { Key = fleets.Key, Name = fleets.Name, Description = fleets.Description, Icon = fleets.Icon };
-    }
-
     public ITradingMissionSettingsData GetCurrentTradingMissionSettingsData() => CurrentSettingsData.MissionSettings!;
 
     public float GetRefreshMissionsInterval() => CurrentSettingsData.MissionSettings!.MissionsRefreshInterval;
@@ -119,8 +100,6 @@ public sealed class TradingsDataManager : BaseRemoteDataManager<TradingsSettings
 
     public int GetRequiredAndRewardResourcesDifferencePrice(string difficultyKey) =>
         For(difficultyKey).RequiredAndRewardResourcesDifferencePrice;
-
-    public int GetRewardMaxDifferentResourcesTypes(string difficultyKey) => For(difficultyKey).RewardMaxDifferentResourcesTypes;
 
     public int GetRequiredMaxDifferentResourcesTypes(string difficultyKey) => For(difficultyKey).RequiredMaxDifferentResourcesTypes;
 

@@ -1,4 +1,3 @@
-using Foundation.Numbers;
 using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.World.Effects;
@@ -10,9 +9,6 @@ public interface IWorldTradingModificatorManager
 {
     /// <summary>The money for a mission, with bonuses for all of them and for those to one country.</summary>
     float GetMissionRewardWithModificators(string ownerKey, float baseValue, string targetCountryKey);
-
-    /// <summary>Adds a share to the pay of missions to a country. A negative one removes it again.</summary>
-    void AddMissionRewardModifier(string ownerKey, float value, string targetCountryKey);
 
     int GetCountryFleetsAmountWithModificators(string ownerKey, float baseValue);
 
@@ -29,11 +25,6 @@ public sealed partial class WorldTradingModificatorManager : IWorldTradingModifi
 
     public float GetMissionRewardWithModificators(string ownerKey, float baseValue, string targetCountryKey) =>
         _store.Modify(ownerKey, baseValue, TagSets.TradeReward, targetCountryKey);
-
-    public void AddMissionRewardModifier(string ownerKey, float value, string targetCountryKey) => _store.AddOrUpdateModifier(
-        ownerKey,
-        new TagsFloatModificator(FloatModificatorOperation.Multiply, value, 0, [.. TagSets.TradeReward, targetCountryKey]),
-        mergeModificatorValues: true);
 
     // Math.Round takes 2.5 to 2 and 3.5 to 4, as in all rules.
     public int GetCountryFleetsAmountWithModificators(string ownerKey, float baseValue) =>

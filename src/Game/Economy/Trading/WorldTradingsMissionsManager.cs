@@ -106,9 +106,6 @@ public interface IWorldTradingsMissionsManager
     /// <summary>The fleets, then what they carry.</summary>
     List<IGameUpgradeData> GetAllUpgradesGameData();
 
-    /// <summary>The track with the player's level and all that bonuses add to it; none when trade has no such track.</summary>
-    IGameUpgradeData? GenerateUpgradeGameData(PlayerUpgradeData upgrade);
-
     bool IsPlayerTradingCanUpgrade(string upgradeKey);
 
     /// <summary>How much more money a mission pays on average with the next level of the ships' capacity, bonuses included.</summary>
@@ -282,8 +279,6 @@ public sealed partial class WorldTradingsMissionsManager
 
     public List<IGameUpgradeData> GetAllUpgradesGameData() =>
         [.. _fleets.Trade.GetAllUpgrades().Select(upgrade => _fleets.FindTrack(upgrade!)).OfType<IGameUpgradeData>()];
-
-    public IGameUpgradeData? GenerateUpgradeGameData(PlayerUpgradeData upgrade) => _fleets.FindTrack(upgrade);
 
     public bool IsPlayerTradingCanUpgrade(string upgradeKey) => _fleets.CanRaise(upgradeKey);
 

@@ -27,7 +27,5 @@ public sealed class GameUpgradeData : UpgradeTrack, IGameUpgradeData
 
     public int CurrentUpgradeLevel { get; set; }
 
-    public IUpgradeLeveData? GetCurrentLevelUpgrade() => GetUpgradeLevel(CurrentUpgradeLevel);
-
     public bool IsMaxUpgradedLevel() => GetUpgradeLevel(CurrentUpgradeLevel + 1) == null;
 }

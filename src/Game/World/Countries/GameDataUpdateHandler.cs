@@ -1,8 +1,6 @@
 using Foundation.Numbers;
 using Foundation.Services;
 using Game.Economy.Productions;
-using Game.Economy.Resources;
-using Game.World.Effects;
 using Game.World.Records;
 
 namespace Game.World.Countries;
@@ -18,42 +16,17 @@ public sealed partial class GameDataUpdateHandler : IGameCountryUpdateHandler
 {
     [Service] private IGameArmyUpdateHandler _armies;
     [Service] private IGameProductionUpdateHandler _productions;
-    [Service] private IGameStrategicResourcesUpdateHandler _resources;
 
     public void Init()
     {
         _armies.Init();
         _productions.Init();
-        _resources.Init();
     }
 
     public void Dispose()
     {
         _armies.Dispose();
         _productions.Dispose();
-        _resources.Dispose();
-    }
-}
-
-/// <summary>Raises an event for each change of a country's stock, so that screens show it.</summary>
-public interface IGameStrategicResourcesUpdateHandler : IGameCountryUpdateHandler;
-
-/// <inheritdoc cref="IGameStrategicResourcesUpdateHandler"/>
-public sealed partial class GameStrategicResourcesUpdateHandler : BaseDisposableEventSubscriber, IGameStrategicResourcesUpdateHandler
-{
-    [Service] private IWorldStrategicResourcesManager _resources;
-    [Service] private IWorldCountriesManager _countries;
-
-    public void Init() => EnsureSubscribed();
-
-    protected override void SubscribeToEvents() => _resources.OnCountryResourceUpdated += TellWatchers;
-
-    protected override void UnsubscribeFromEvents() => _resources.OnCountryResourceUpdated -= TellWatchers;
-
-    private void TellWatchers(string countryKey, string resourceKey)
-    {
-        if (_countries.GetCountryGameData(countryKey)?.GetStrategicResource(resourceKey) is { } stock)
-            stock.ChangeResourceCount(stock.Count);
     }
 }
 
