@@ -3,6 +3,7 @@ using Client.Map;
 using Client.Widgets;
 using Engine.Display;
 using Engine.Input;
+using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Values;
@@ -220,11 +221,26 @@ public sealed partial class LessonVeil : Widget, IPressTarget
         return false;
     }
 
-    /// <summary>Buttons in the bright part that don't belong to the step. They are darkened.</summary>
-    private IEnumerable<Widget> OtherButtons => _sight is { Around: { } around, Widget: { } lit }
+    /// <summary>
+    /// Buttons in the bright part that don't belong to the step. They are darkened. A card that is a button as a whole stays bright if it
+    /// holds the lit one.
+    /// </summary>
+    private IEnumerable<Button> OtherButtons => _sight is { Around: { } around, Widget: { } lit }
         ? around.AllBelow<Button>().Where(other =>
-            other != lit && other.ActiveInHierarchy && other.Parent?.GetInParents<Button>() is null && !OffersLike(lit).Contains(other))
+            !Holds(other, lit)
+            && other.ActiveInHierarchy
+            && (other.Parent?.GetInParents<Button>() is not { } outer || Holds(outer, lit))
+            && !OffersLike(lit).Contains(other))
         : [];
+
+    private static bool Holds(Button button, Widget part)
+    {
+        for (SceneObject? above = part; above is not null; above = above.Parent)
+            if (above == button)
+                return true;
+
+        return false;
+    }
 
     private IEnumerable<Widget> OffersLike(Widget widget) => widget is PurchaseButton offer && _sight.Around is { } around
         ? around.AllBelow<PurchaseButton>().Where(other => other.Verb == offer.Verb && other.IsInteractable && other != offer)
@@ -269,12 +285,13 @@ public sealed partial class LessonVeil : Widget, IPressTarget
         if (Exit is { } exit)
             AddBox(_dark, BoundsOf(exit, room: 0));
 
+        // Exactly as round as the button, or its corners would shine through.
         foreach (var other in OtherButtons)
-            AddBox(_dark, BoundsOf(other, room: 0));
+            AddBox(_dark, BoundsOf(other, room: 0), Math.Min(other.Look.Normal.Radius, other.Size.Y / 2));
     }
 
-    private void AddBox(SKPath path, (Vector2 Min, Vector2 Max) corners) =>
-        path.AddRoundRect(new SKRect(corners.Min.X, Size.Y - corners.Max.Y, corners.Max.X, Size.Y - corners.Min.Y), Round, Round);
+    private void AddBox(SKPath path, (Vector2 Min, Vector2 Max) corners, float round = Round) =>
+        path.AddRoundRect(new SKRect(corners.Min.X, Size.Y - corners.Max.Y, corners.Max.X, Size.Y - corners.Min.Y), round, round);
 
     /// <summary>From units of the map to the picture of the veil.</summary>
     private SKMatrix ToPicture()

@@ -5,6 +5,7 @@ using Client.Lessons;
 using Client.Map;
 using Client.Screens.Country;
 using Client.Screens.Trade;
+using Client.Screens.World;
 using Client.Shell;
 using Client.Widgets;
 using Driver;
@@ -23,6 +24,7 @@ using Game.Texts;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
+using SkiaSharp;
 
 namespace Client.Tests.Lessons;
 
@@ -243,6 +245,28 @@ public sealed class LessonTests
         player.Click();
         player.Pass(0.5);
         Assert.IsType<ForecastStage>(lesson.Current);
+    }
+
+    [Fact]
+    public void The_card_of_returned_explorers_is_lit_with_its_button()
+    {
+        using var player = new Player(Width, Height) { SeesEachFrame = true };
+        var lesson = player.BeginFirstLesson("ireland");
+        LearnUntil<ExploringWaitingStage>(player, lesson);
+        while (player.Find<ExploringCountryCompletedPopUp>() is null)
+        {
+            player.Follow(lesson);
+            player.Pass(0.3);
+        }
+
+        player.Until(() => lesson.Sight.Widget is Button { Term: Terms.Close });
+        player.Pass(1);
+        var name = player.Find<ExploringCountryCompletedPopUp>()!.Owner.AllBelow<Label>()[0];
+        var (place, size) = (player.Stage.ToPixels(name.ScreenMiddle()), name.Size * player.Stage.PixelsPerUnit);
+        using var picture = player.Stage.Surface.Snapshot();
+        using var pixels = SKBitmap.FromImage(picture);
+        var lightest = Enumerable.Range((int)(place.X - size.X / 2), (int)size.X).Max(x => pixels.GetPixel(x, Height - (int)place.Y).Red);
+        Assert.InRange(lightest, 130, 255);
     }
 
     [Fact]
