@@ -8,18 +8,18 @@ public static class MapDepth
     /// <summary>Planes and ships that only pass by.</summary>
     public const float BackgroundShips = 86.95f;
 
+    /// <summary>Researchers and fleets with their routes, below the names: those must stay readable.</summary>
+    public const float Travellers = 86.947f;
+
     /// <summary>Darkens the land below its names.</summary>
     public const float Veils = 86.945f;
 
     public const float Names = 86.94f;
 
-    /// <summary>Routes over the land and marks of wars.</summary>
+    /// <summary>Routes of units and marks of wars.</summary>
     public const float Routes = 86.9f;
 
-    /// <summary>Researchers and fleets on their routes.</summary>
-    public const float AirShips = 86.85f;
-
-    /// <summary>Capitals, units, treasures and researchers.</summary>
+    /// <summary>Capitals, units and treasures.</summary>
     public const float Marks = PositionsTool.BaseZPosition;
 
     public const float Explosions = 86;

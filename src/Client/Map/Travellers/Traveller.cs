@@ -32,10 +32,11 @@ public sealed class Traveller
             StartColour = Theme.Gold.WithOpacity(0.85f),
             EndColour = Theme.Gold.WithOpacity(0.85f),
         };
-        Way.LocalPosition = Way.LocalPosition with { Z = MapDepth.Routes };
+        Way.LocalPosition = Way.LocalPosition with { Z = MapDepth.Travellers };
         Figure = new MapMark
         {
             Place = home,
+            AtDepth = MapDepth.Travellers,
             TakesRoom = false,
             Content = new Box
             {
