@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Shell;
+using Client.Views;
 using Client.Views.Facts;
 using Engine.Objects;
 using Engine.Widgets;
@@ -14,13 +15,24 @@ public static class ResourceBar
     /// <summary>Keeps the width of the bar while the player has few kinds of resources.</summary>
     private const int FewestKindsInARow = 3;
 
+    /// <summary>Units of the screen: a sign with its gap to the next number, and one figure of that number.</summary>
+    private const float SignWidth = 42;
+    private const float FigureWidth = 13;
+    private const float LeastWidth = 76;
+
     public static Panel Compose()
     {
         var me = new PlayerView();
-        var kinds = new Grid { Cell = new Vector2(76, 28), Margin = new Edges(12, 0, 0, 0) };
+        var kinds = new Grid { Margin = new Edges(12, 0, 0, 0) };
+        me.Follow(PlayerFacts.Resources, all =>
+        {
+            // Always two rows, so that the box doesn't jump when a new kind comes.
+            kinds.Columns = Math.Max(((all?.Count ?? 0) + 1) / 2, FewestKindsInARow);
 
-        // Always two rows, so that the box doesn't jump when a new kind comes.
-        me.Follow(PlayerFacts.Resources, all => kinds.Columns = Math.Max(((all?.Count ?? 0) + 1) / 2, FewestKindsInARow));
+            // The longest number makes room for all: it would seem to belong to the next sign if it touched that one.
+            var figures = all?.Select(static resource => Figures.Whole(resource.Count).Length).DefaultIfEmpty().Max() ?? 0;
+            kinds.Cell = new Vector2(Math.Max(SignWidth + figures * FigureWidth, LeastWidth), 28);
+        });
         var stock = new Widget
         {
             Children = [me.ShowEach(PlayerFacts.Resources, kinds, static resource => new ResourceCount(resource, isStock: true))],
