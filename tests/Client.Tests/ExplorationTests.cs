@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Hud;
+using Client.Map;
 using Client.Map.Travellers;
 using Client.Screens.Country;
 using Client.Screens.Diplomacy;
@@ -234,6 +235,29 @@ public sealed class ExplorationTests : IDisposable
         {
             foreach (var country in countries)
                 popUps.ShowExploringCountryCompletedPopUp(Explorations.GenerateExploringCountry(country + "_country")!);
+        }
+    }
+
+    /// <summary>Wherever the country lies on the screen.</summary>
+    [Fact]
+    public void The_card_of_returned_explorers_leaves_the_name_of_their_country_in_sight()
+    {
+        var map = _player.Find<GameMap>()!;
+        var spain = map.World.FindByKey("spain_country")!;
+        var screen = _player.Stage.Size;
+        foreach (var place in (ReadOnlySpan<Vector2>)[new(0.8f, 0.3f), new(0.2f, 0.3f)])
+        {
+            map.Camera.Show(spain.LabelPlace.Position + (new Vector2(0.5f) - place) * screen * map.Camera.UnitsPerPoint, map.Camera.Height);
+            _player.Wait(0.5);
+            Services.Get<IGameplayPopUpsManager>().ShowExploringCountryCompletedPopUp(Explorations.GenerateExploringCountry(spain.Key)!);
+            _player.Wait(1);
+
+            var card = _player.Find<ExploringCountryCompletedPopUp>()!;
+            var (name, line) = (map.Camera.ToScreen(spain.LabelPlace.Position), (Widget)card.Owner.Children[^1]);
+            var distance = Vector2.Abs(name - line.ScreenMiddle()) - line.Size / 2;
+            Assert.True(Math.Max(distance.X, distance.Y) > 0);
+            card.FalseAnswerButton.Click();
+            _player.Wait(1);
         }
     }
 

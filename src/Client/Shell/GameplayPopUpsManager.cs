@@ -1,7 +1,9 @@
 using System.Numerics;
 using Client.Hud;
+using Client.Map;
 using Client.Map.Marks;
 using Client.Screens.Country;
+using Client.Screens.World;
 using Client.Widgets;
 using Engine.Input;
 using Engine.Screens;
@@ -9,6 +11,7 @@ using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Time;
 using Game.Progress.Tutorial;
+using Geography;
 
 namespace Client.Shell;
 
@@ -33,6 +36,9 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
 
     /// <summary>Where the cards stand if there is no room below the notices.</summary>
     private static readonly Vector2 BesideNotices = new(416, 96);
+
+    /// <summary>From the lower left corner: beside the buttons of the player's home, above the legend of the faiths.</summary>
+    private static readonly Vector2 BesideHome = new(112, 152);
 
     private static readonly Vector2 BelowSheet = new(120, 30);
 
@@ -62,6 +68,7 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     [Service] private Foreground _foreground;
     [Service] private IGameplayScreensManager _screens;
     [Service] private IWorldMapCountriesCapitalsView? _capitals;
+    [Service] private GameMap? _map;
     [Service] private Clock _clock;
     [Service] private Pointer _pointer;
     private BasePopUp? _read;
@@ -129,8 +136,11 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
         {
             var needed = first is null ? LargestCard : Math.Max(LargestCard, HeightOf(first));
             (_placed, Cards.ToCorner) = (first, roomBelowNotices >= needed ? AboveUnits : BesideNotices);
+            if (first is not null && HidesItsCountry(first))
+                Cards.ToCorner = new Vector2(Cards.Size.X - ArrivalsLine.Width - BesideHome.X, BesideHome.Y);
         }
 
+        var isBesideHome = Cards.ToCorner.X > BesideNotices.X;
         var isAtEdge = Cards.ToCorner == AboveUnits;
         var isMapFree = !_screens.IsScreenOpened<CountryVisitPanel>() && _capitals?.IsMenuOpen != true;
         var isGreeted = frame?.Greeting.IsShown == true;
@@ -138,7 +148,12 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
         Cards.Active = !isShow && (isAtEdge || isMapFree) && (!isGreeted || IsPointedAt(Cards)) && (!isHeld || Cards.First == _placed);
 
         var toCorner = Cards.ToCorner;
-        if (Cards.Active && Cards.First is { } card)
+        if (isBesideHome)
+        {
+            isAtEdge = roomBelowNotices >= LargestLine;
+            toCorner = isAtEdge ? AboveUnits : BesideNotices;
+        }
+        else if (Cards.Active && Cards.First is { } card)
         {
             var past = card.Size + new Vector2(BetweenCards);
             var hasRoomAbove = !isAtEdge || roomBelowNotices >= past.Y + LargestLine;
@@ -153,6 +168,21 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
         _passed = (line, Cards.ToCorner, toCorner, isAtEdge);
         Passing.Active = !isShow && (isAtEdge || isMapFree) && (!isGreeted || IsPointedAt(Passing));
         Passing.Offset = toCorner * new Vector2(-1, 1);
+    }
+
+    /// <summary>Whether explorers would tell of a country right on it, although there is free land or sea at the other side.</summary>
+    private bool HidesItsCountry(Widget card)
+    {
+        if (_map is null
+            || AllOpenedPopUps.FirstOrDefault(popUp => popUp.Owner == card) is not ExploringCountryCompletedPopUp news
+            || _map.World.FindByKey(news.CountryKey) is not { } country)
+            return false;
+
+        var (size, bounds) = (card.Measure(Cards.Size), country.MainRegion.Bounds);
+        var (right, low) = (Cards.Size.X - Cards.ToCorner.X, Cards.ToCorner.Y);
+        var (first, last) = (_map.Camera.ToScreen(new(bounds.Left, bounds.Bottom)), _map.Camera.ToScreen(new(bounds.Right, bounds.Top)));
+        return new MapRect(first.X, first.Y, last.X, last.Y).Overlaps(new MapRect(right - size.X, low, right, low + size.Y))
+            && _map.Camera.ToScreen(country.LabelPlace.Position).X > Cards.Size.X / 2;
     }
 
     /// <summary>News that come during another screen share one line. A line that is being read doesn't change.</summary>

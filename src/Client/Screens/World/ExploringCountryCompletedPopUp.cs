@@ -21,7 +21,6 @@ public sealed partial class ExploringCountryCompletedPopUp : AsyncTwoButtonsPopU
     private readonly Arrivals _explorations = new();
     [Service] private IWorldCountriesManager _countries;
     [Service] private IGameplayScreensManager _screens;
-    private string _targetCountry = "";
 
     public ExploringCountryCompletedPopUp()
     {
@@ -35,14 +34,17 @@ public sealed partial class ExploringCountryCompletedPopUp : AsyncTwoButtonsPopU
         };
     }
 
+    /// <summary>The country that was explored last.</summary>
+    public string CountryKey { get; private set; } = "";
+
     protected override bool IsInFront => false;
 
     /// <summary>Tells of one more exploration.</summary>
     public void Init(ExploringCountryData exploration)
     {
-        _targetCountry = exploration.TargetCountryKey;
+        CountryKey = exploration.TargetCountryKey;
         _explorations.Add(
-            _targetCountry, exploration.Reward, exploration.ResourcesReward.Select(reward => (reward.ResourceKey, reward.ResourceCount)));
+            CountryKey, exploration.Reward, exploration.ResourcesReward.Select(reward => (reward.ResourceKey, reward.ResourceCount)));
         _line.Show(_explorations);
         TrueAnswerbutton.Term = _explorations.Count > 1 ? Terms.Explorations : Terms.Visit;
     }
@@ -62,7 +64,7 @@ public sealed partial class ExploringCountryCompletedPopUp : AsyncTwoButtonsPopU
 
         if (_explorations.Count > 1)
             _screens.ShowExploreScreen();
-        else if (_countries.GetCountryGameData(_targetCountry) is { } country)
+        else if (_countries.GetCountryGameData(CountryKey) is { } country)
             _screens.ShowCountryMenuScreen(country);
 
         base.OnClickTrueAnswerButton();
