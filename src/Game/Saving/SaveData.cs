@@ -33,7 +33,7 @@ public sealed class SaveData
     public ConfigType ConfigType { get; set; }
     public SaveType SaveType { get; set; }
 
-    /// <summary>The player has won the game since. He may look at his world again, but can't continue it.</summary>
+    /// <summary>The player has won the game since. What the save holds is his world of the days before.</summary>
     public bool IsWon { get; set; }
 
     /// <summary>

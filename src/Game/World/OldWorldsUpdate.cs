@@ -15,6 +15,7 @@ public sealed partial class OldWorldsUpdate
     [Service] private IProductionBuildingsDataManager _industries;
     [Service] private IBuildingsDataManager _buildings;
     [Service] private IArmiesDataManager _armies;
+    [Service] private IMilitaryDataManager _military;
 
     /// <summary>Changes nothing in a world of today.</summary>
     public void Update(WorldData world)
@@ -41,6 +42,9 @@ public sealed partial class OldWorldsUpdate
         foreach (var army in country.Armies.Armies)
             foreach (var track in army.Upgrades)
                 Lower(track, _armies.GetArmyInfo(army.Key)?.GetCountryArmyUpgrade(track.Key));
+
+        foreach (var track in country.Military?.GetAllUpgrades().OfType<PlayerUpgradeData>() ?? [])
+            Lower(track, _military.GetMilitaryInfo().GetUpgrade(track.Key));
 
         foreach (var building in country.Buildings)
             if (_buildings.GetBuildingInfo(building.Key) is { UpgradeLevels.Count: > 0 } info)

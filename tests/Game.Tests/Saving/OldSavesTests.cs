@@ -61,6 +61,7 @@ public sealed class OldSavesTests : IDisposable
         var home = _game.World.GetCountry(PaperGame.Home)!;
         foreach (var track in home.Productions!.Buildings.SelectMany(factory => factory.GetAllUpgrades())
             .Concat(home.Armies.Armies.SelectMany(army => army.Upgrades))
+            .Concat(home.Military!.GetAllUpgrades())
             .Concat(_game.World.Player!.Loans!.GetAllUpgrades()))
             track!.CurrentUpgradeLevel = gone;
 
@@ -72,7 +73,9 @@ public sealed class OldSavesTests : IDisposable
         Assert.True(FactoriesIncome() > usual);
         Assert.True(world.Get<IWorldLoanManager>().GetCurrentLoanLimitValue() > 0);
         Assert.All(home.Buildings, building => Assert.InRange(building.CurrentUpgradeLevel, 1, gone - 1));
-        Assert.All(home.Armies.Armies.SelectMany(army => army.Upgrades), track => Assert.InRange(track.CurrentUpgradeLevel, 1, gone - 1));
+        Assert.All(
+            home.Armies.Armies.SelectMany(army => army.Upgrades).Concat(home.Military!.GetAllUpgrades()),
+            track => Assert.InRange(track!.CurrentUpgradeLevel, 1, gone - 1));
         world.Dispose();
 
         float FactoriesIncome() => world.Get<IWorldCountriesManager>().GetCountryIncome(PaperGame.Home).ProductionIncome;
