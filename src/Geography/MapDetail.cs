@@ -17,7 +17,6 @@ public sealed class MapDetail
     private readonly int[] _borderStarts;
     private readonly MapRing[] _rings;
     private readonly int[] _shapeStarts;
-    private readonly Lazy<TriangleData> _triangles;
     private readonly Lazy<Vector2[]> _countryPoints;
     private readonly Lazy<Vector2[]> _provincePoints;
     private readonly int _provinces;
@@ -27,7 +26,6 @@ public sealed class MapDetail
         PixelSize = data.PixelSize;
         _provinces = provinces.Length;
         _shapeStarts = data.ShapeStarts;
-        _triangles = data.Triangles;
 
         var bounds = new MapRect[data.Arcs.Length];
         for (var i = 0; i < bounds.Length; i++)
@@ -78,20 +76,6 @@ public sealed class MapDetail
 
     /// <summary>The outline of one province, the largest ring first.</summary>
     public ReadOnlySpan<MapRing> RingsOf(MapProvince province) => Shape(province.WorldIndex);
-
-    /// <summary>The corners that <see cref="TrianglesOf"/> counts: the points of all rings of the province.</summary>
-    public ReadOnlySpan<Vector2> CornersOf(MapProvince province)
-    {
-        var rings = RingsOf(province);
-        return rings.IsEmpty ? [] : PointsAt(rings[0].Start, rings[^1].Start + rings[^1].Count - rings[0].Start).Span;
-    }
-
-    /// <summary>Three places in <see cref="CornersOf"/> for each triangle that fills the province.</summary>
-    public ReadOnlySpan<ushort> TrianglesOf(MapProvince province)
-    {
-        var (corners, starts) = _triangles.Value;
-        return corners.AsSpan(starts[province.WorldIndex]..starts[province.WorldIndex + 1]);
-    }
 
     internal ReadOnlyMemory<Vector2> Memory(in MapRing ring) => PointsAt(ring.Start, ring.Count);
 

@@ -8,18 +8,16 @@ public sealed class MapDetailTests
 
     [Theory]
     [MemberData(nameof(Levels))]
-    public void Provinces_fill_their_country_without_gaps_and_triangles_fill_the_provinces(int level)
+    public void Provinces_fill_their_country_without_gaps(int level)
     {
         var shapes = World.Map.Details[level];
         foreach (var country in World.Map.Countries)
         {
             var provinces = country.Provinces.Sum(province => Area(shapes, shapes.RingsOf(province)));
-            var triangles = country.Provinces.Sum(province => TriangleArea(shapes, province));
 
             var land = Area(shapes, shapes.RingsOf(country));
             Assert.True(land > 0, country.Name);
             Assert.Equal(land, provinces, land * 0.0001);
-            Assert.Equal(land, triangles, land * 0.0001);
         }
     }
 
@@ -68,16 +66,6 @@ public sealed class MapDetailTests
                 area += TriangleArea(points[0], points[i - 1], points[i]);
         }
 
-        return area;
-    }
-
-    private static double TriangleArea(MapDetail shapes, MapProvince province)
-    {
-        var corners = shapes.CornersOf(province);
-        var triangles = shapes.TrianglesOf(province);
-        var area = 0.0;
-        for (var i = 0; i < triangles.Length; i += 3)
-            area += Math.Abs(TriangleArea(corners[triangles[i]], corners[triangles[i + 1]], corners[triangles[i + 2]]));
         return area;
     }
 

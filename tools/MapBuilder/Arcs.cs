@@ -53,8 +53,6 @@ internal sealed class Arcs
         return [.. data];
     }
 
-    public IEnumerable<Coordinate> PointsOf(int arc) => arc < 0 ? _arcs[~arc].Points.Reverse() : _arcs[arc].Points;
-
     public IEnumerable<int> Of(Coordinate[] ring)
     {
         var length = ring.Length - 1;

@@ -1,7 +1,6 @@
 using Geography.Files;
 using NetTopologySuite.Coverage;
 using NetTopologySuite.Geometries;
-using NetTopologySuite.Triangulate.Polygon;
 
 namespace MapBuilder;
 
@@ -14,16 +13,9 @@ internal static class Shapes
         var ringArcs = new List<int>();
         var ringStarts = new List<int> { 0 };
         var shapeStarts = new List<int> { 0 };
-        var triangles = new List<ushort>();
-        var triangleStarts = new List<int> { 0 };
 
         foreach (var province in land.Provinces)
-        {
-            var corners = Add([province]);
-            triangles.AddRange(Triangulate(province, corners));
-            triangleStarts.Add(triangles.Count);
-        }
-
+            Add([province]);
         foreach (var country in Countries(land))
             Add([country]);
         Add([land.Plain]);
@@ -37,26 +29,17 @@ internal static class Shapes
             RingArcs = [.. ringArcs],
             RingStarts = [.. ringStarts],
             ShapeStarts = [.. shapeStarts],
-            Triangles = new Lazy<TriangleData>(new TriangleData([.. triangles], [.. triangleStarts])),
         };
 
-        // Returns the corners of the shape in the order in which the game will put them together.
-        List<Coordinate> Add(IEnumerable<Geometry> shape)
+        void Add(IEnumerable<Geometry> shape)
         {
-            var corners = new List<Coordinate>();
             foreach (var ring in shape.SelectMany(Borders.Rings))
             {
-                foreach (var arc in arcs.Of(ring))
-                {
-                    ringArcs.Add(arc);
-                    corners.AddRange(arcs.PointsOf(arc).SkipLast(1));
-                }
-
+                ringArcs.AddRange(arcs.Of(ring));
                 ringStarts.Add(ringArcs.Count);
             }
 
             shapeStarts.Add(ringStarts.Count - 1);
-            return corners;
         }
     }
 
@@ -66,19 +49,4 @@ internal static class Shapes
             .GroupBy(province => province.Second, province => province.First)
             .Select(country => CoverageUnion.Union([.. country])),
     ];
-
-    private static IEnumerable<ushort> Triangulate(Geometry province, List<Coordinate> corners)
-    {
-        var places = new Dictionary<long, ushort>();
-        for (var i = 0; i < corners.Count; i++)
-            places[Edge.Key(corners[i])] = checked((ushort)i);
-
-        var triangles = PolygonTriangulator.Triangulate(province);
-        for (var i = 0; i < triangles.NumGeometries; i++)
-        {
-            var triangle = triangles.GetGeometryN(i).Coordinates;
-            for (var corner = 0; corner < 3; corner++)
-                yield return places[Edge.Key(triangle[corner])];
-        }
-    }
 }

@@ -16,7 +16,6 @@ public sealed class Stage
     private readonly Renderer _renderer;
     private readonly SeenUnderPointer _seen;
     private readonly Lazy<Surface> _surface;
-    private readonly List<TaskCompletionSource<SKImage>> _screenshots = [];
 
     internal Stage(Scenes scenes, Tweens tweens, Clock clock, Lazy<Surface> surface)
     {
@@ -48,14 +47,6 @@ public sealed class Stage
 
     /// <summary>From units of the screen to pixels of the window, both counted from the bottom left.</summary>
     public Vector2 ToPixels(Vector2 units) => _renderer.ToWindow(units);
-
-    /// <summary>The picture of the next frame, so that a form that closes in this frame isn't on it.</summary>
-    public Task<SKImage> TakeScreenshot()
-    {
-        var screenshot = new TaskCompletionSource<SKImage>(TaskCreationOptions.RunContinuationsAsynchronously);
-        _screenshots.Add(screenshot);
-        return screenshot.Task;
-    }
 
     /// <inheritdoc cref="Renderer.ReadScreen"/>
     public IReadOnlyList<WrittenText> ReadScreen() => _renderer.ReadScreen();
@@ -89,14 +80,10 @@ public sealed class Stage
         _scenes.Update();
         _tweens.Step();
         var (area, height) = (_renderer.Area, _renderer.WindowHeight);
-        var isNew = _renderer.Draw(_scenes.Open, Surface.IsWatched || _screenshots.Count > 0);
+        var isNew = _renderer.Draw(_scenes.Open, Surface.IsWatched);
         if (area != default && area != _renderer.Area)
             Pointer.WindowGrew(_renderer.WindowHeight - height);
 
-        foreach (var screenshot in _screenshots)
-            screenshot.SetResult(Surface.Snapshot());
-
-        _screenshots.Clear();
         if (Keyboard.HasActed)
             _seen.PlayerActs();
 

@@ -232,7 +232,6 @@ public static class Icons
     public static readonly Picture Fast = new("signs/fast");
     public static readonly Picture Fastest = new("signs/fastest");
 
-    public static readonly Picture Search = new("icons/magnifying-glass");
     public static readonly Picture Lock = new("icons/padlock");
     public static readonly Picture Info = new("icons/info");
     public static readonly Picture Settings = new("signs/gear");

@@ -43,17 +43,6 @@ public sealed class DataFolder(string path)
     /// <inheritdoc cref="SafeFile.Delete(string)"/>
     public void Delete(string name) => SafeFile.Delete(PathOf(name));
 
-    /// <exception cref="IOException">There is a file of the new name already.</exception>
-    public void Rename(string name, string newName)
-    {
-        var (path, newPath) = (PathOf(name), PathOf(newName));
-        File.Move(path, newPath, overwrite: false);
-
-        // Otherwise the backup would bring the old name back.
-        if (File.Exists(path + SafeFile.BackupExtension))
-            File.Move(path + SafeFile.BackupExtension, newPath + SafeFile.BackupExtension, overwrite: true);
-    }
-
     /// <summary>Keeps other running games out of the folder, as they would overwrite what this one saves.</summary>
     /// <param name="claim">Hold it until the program ends. After a crash, the system frees the folder.</param>
     /// <returns>False when another game has the folder.</returns>

@@ -40,15 +40,7 @@ internal sealed class DetailData
 
     /// <summary>Where the rings of each shape start, and the end: all provinces, all countries, plain land, lakes.</summary>
     public required int[] ShapeStarts { get; init; }
-
-    /// <summary>Unpacked when they are first asked for.</summary>
-    public required Lazy<TriangleData> Triangles { get; init; }
 }
 
 /// <summary>A stretch of border with the same two neighbours all along; rings are put together from such arcs.</summary>
 internal readonly record struct ArcData(int Start, int Count, int Left, int Right);
-
-/// <summary>The triangles that fill the provinces at one level of detail.</summary>
-/// <param name="Corners">Three for each triangle, counted within its province.</param>
-/// <param name="Starts">Where the corners of each province start, and the end.</param>
-internal sealed record TriangleData(ushort[] Corners, int[] Starts);

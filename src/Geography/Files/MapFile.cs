@@ -6,19 +6,19 @@ using System.Runtime.InteropServices;
 namespace Geography.Files;
 
 /// <summary>
-/// The built map on disk: a mark, a checksum of the rest, then sections that can be read side by side. Triangles stay packed until they are
-/// drawn; unpacking the rest would take longer than reading it.
+/// The built map on disk: a mark, a checksum of the rest, then sections that can be read side by side. Only the sea is packed: unpacking
+/// the rest would take longer than reading it.
 /// </summary>
 internal static class MapFile
 {
     private const int HeaderLength = 12;
     private const int SectionHeaderLength = 8;
 
-    /// <summary>After the facts and the sea. Those of each level of detail are followed by their triangles.</summary>
+    /// <summary>After the facts and the sea.</summary>
     private const int FirstShapes = 2;
 
     /// <summary>Changes whenever the content is laid out differently.</summary>
-    private static ReadOnlySpan<byte> Mark => "MERIMAP4"u8;
+    private static ReadOnlySpan<byte> Mark => "MERIMAP5"u8;
 
     public static void Write(string path, MapData map)
     {
@@ -28,10 +28,7 @@ internal static class MapFile
         Add(file, writer => writer.WriteFacts(map));
         Add(file, writer => writer.WriteSea(map.Sea), pack: true);
         foreach (var detail in map.Details)
-        {
             Add(file, writer => writer.WriteShapes(detail));
-            Add(file, writer => writer.WriteTriangles(detail.Triangles.Value), pack: true);
-        }
 
         var bytes = file.ToArray();
         BinaryPrimitives.WriteUInt32LittleEndian(bytes.AsSpan(Mark.Length), Checksum(bytes.AsSpan(HeaderLength)));
@@ -41,17 +38,17 @@ internal static class MapFile
     public static MapData Read(string path)
     {
         var (file, sections) = Load(path);
-        var details = new DetailData[sections.Count / 2 - 1];
+        var details = new DetailData[sections.Count - FirstShapes];
         (CountryData[] Countries, ProvinceData[] Provinces) facts = ([], []);
         SeaData? sea = null;
-        Parallel.For(0, details.Length + 2, i =>
+        Parallel.For(0, sections.Count, i =>
         {
             if (i == 0)
                 facts = Open(file, sections[0]).ReadFacts();
             else if (i == 1)
                 sea = Open(file, sections[1]).ReadSea();
             else
-                details[i - 2] = Open(file, sections[i * 2 - 2]).ReadShapes(Triangles(path, sections[i * 2 - 1]));
+                details[i - FirstShapes] = Open(file, sections[i]).ReadShapes();
         });
         return new MapData(facts.Countries, facts.Provinces, details, sea!);
     }
@@ -60,11 +57,11 @@ internal static class MapFile
     public static (DetailData Shapes, ProvinceData[] Provinces) ReadShapes(string path, float unitsPerPixel)
     {
         var (file, sections) = Load(path);
-        var i = sections.Count - 2;
+        var i = sections.Count - 1;
         while (i > FirstShapes && Open(file, sections[i]).ReadPixelSize() > unitsPerPixel)
-            i -= 2;
+            i--;
 
-        return (Open(file, sections[i]).ReadShapes(Triangles(path, sections[i + 1])), Open(file, sections[0]).ReadFacts().Provinces);
+        return (Open(file, sections[i]).ReadShapes(), Open(file, sections[0]).ReadFacts().Provinces);
     }
 
     private static (byte[] File, List<Range> Sections) Load(string path)
@@ -90,10 +87,6 @@ internal static class MapFile
 
         return (file, Sections(file));
     }
-
-    /// <summary>Rarely needed, so they are read from the file when they are asked for.</summary>
-    private static Lazy<TriangleData> Triangles(string path, Range section) =>
-        new(() => Open(File.ReadAllBytes(path), section).ReadTriangles());
 
     private static void Add(MemoryStream file, Action<MapFileWriter> write, bool pack = false)
     {

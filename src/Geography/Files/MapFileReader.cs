@@ -43,7 +43,7 @@ internal sealed class MapFileReader(byte[] content, int start)
 
     public float ReadPixelSize() => Number() / (float)MapGrid.StepsPerUnit;
 
-    public DetailData ReadShapes(Lazy<TriangleData> triangles)
+    public DetailData ReadShapes()
     {
         var pixelSize = ReadPixelSize();
         var points = Points();
@@ -64,11 +64,8 @@ internal sealed class MapFileReader(byte[] content, int start)
             RingArcs = Numbers(),
             RingStarts = Numbers(),
             ShapeStarts = Numbers(),
-            Triangles = triangles,
         };
     }
-
-    public TriangleData ReadTriangles() => new(ShortNumbers(), Numbers());
 
     private Vector2[] Points()
     {
@@ -96,15 +93,6 @@ internal sealed class MapFileReader(byte[] content, int start)
         var last = 0;
         for (var i = 0; i < numbers.Length; i++)
             numbers[i] = last += Number();
-        return numbers;
-    }
-
-    private ushort[] ShortNumbers()
-    {
-        var numbers = new ushort[Number()];
-        var last = 0;
-        for (var i = 0; i < numbers.Length; i++)
-            numbers[i] = (ushort)(last += Number());
         return numbers;
     }
 

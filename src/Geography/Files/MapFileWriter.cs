@@ -78,12 +78,6 @@ internal sealed class MapFileWriter
         Numbers(detail.ShapeStarts);
     }
 
-    public void WriteTriangles(TriangleData triangles)
-    {
-        Numbers([.. triangles.Corners.Select(corner => (int)corner)]);
-        Numbers(triangles.Starts);
-    }
-
     private void Points(Vector2[] points)
     {
         Number(points.Length);

@@ -159,19 +159,6 @@ public sealed class SafeFileTests : IDisposable
     }
 
     [Fact]
-    public void A_renamed_file_takes_its_backup_along()
-    {
-        _folder.Data.WriteText("easy", "one");
-        _folder.Data.WriteText("easy", "two");
-
-        _folder.Data.Rename("easy", "hard");
-
-        Assert.Equal(["hard", "hard.bak"], _folder.Names);
-        _folder.Data.WriteText("easy", "three");
-        Assert.Throws<IOException>(() => _folder.Data.Rename("easy", "hard"));
-    }
-
-    [Fact]
     public void A_deleted_file_does_not_come_back_from_its_backup()
     {
         _folder.Data.WriteText("Configs/easy", "one");

@@ -21,13 +21,6 @@ public static class PictureLibrary
     /// <returns>Null when nothing is named, or the file is missing, which the log then tells once.</returns>
     public static Drawing? Find(Picture? picture) => picture == null ? null : Drawings.GetOrAdd(picture.Name, Load);
 
-    /// <summary>Gives a name to a picture made in play, such as a screenshot. A later one takes the place of an earlier one.</summary>
-    public static Picture Add(string name, Drawing drawing)
-    {
-        Drawings[name] = drawing;
-        return new Picture(name);
-    }
-
     /// <summary>Frees the unpacked large pictures. They would be unpacked again if they were drawn soon.</summary>
     public static void ForgetUnpacked() => SKGraphics.PurgeResourceCache();
 
