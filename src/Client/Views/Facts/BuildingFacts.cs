@@ -11,7 +11,6 @@ public static class BuildingFacts
     public static readonly Fact<IGameBuildingData, string?> Description = new((_, building) => building.Description);
     public static readonly Figure<IGameBuildingData> Level = new((_, building) => building.CurrentLevel, Figures.Level);
     public static readonly Fact<IGameBuildingData, Picture?> Icon = new((_, building) => building.PreviewImage);
-    public static readonly Fact<IGameBuildingData, Picture?> Pictogram = new((_, building) => building.PictogramImage);
     public static readonly Fact<IGameBuildingData, Colour?> Colour = new((_, building) => building.Color);
 
     public static readonly Figure<IGameBuildingData> MostLevels = new(

@@ -52,17 +52,11 @@ public static class ContentFacts
     public static readonly Fact<ILeaderInfo, string?> LeaderSkill = new(
         (world, leader) => world.LeadersSkills.GetSkillKey(leader.Key) is { } skill ? world.Texts.GetSkillDescription(skill) : null);
 
-    public static readonly Fact<IModificatorsInfo, string?> BonusName = new((_, bonus) => bonus.Name);
     public static readonly Fact<IModificatorsInfo, string?> BonusDescription = new((_, bonus) => bonus.Description);
 
     public static readonly Fact<ICountryLabelData, Picture?> LabelIcon = new((_, label) => label.Icon);
     public static readonly Fact<ICountryLabelData, string?> LabelName = new((_, label) => label.Name);
     public static readonly Fact<ICountryLabelData, string?> LabelDescription = new((_, label) => label.Description);
-
-    public static readonly Fact<IGameplayDifficultySettingsData, string?> DifficultyName = new(
-        (world, difficulty) => world.Texts.GetDifficultyName(difficulty.Key));
-    public static readonly Fact<IGameplayDifficultySettingsData, string?> DifficultyDescription = new(
-        (world, difficulty) => world.Texts.GetDifficultyDescription(difficulty.Key));
 
     public static readonly Fact<IBenefitSphereOfInfluenceData, string?> BenefitName = new((_, benefit) => benefit.Name);
     public static readonly Fact<IBenefitSphereOfInfluenceData, string?> BenefitDescription = new((_, benefit) => benefit.Description);

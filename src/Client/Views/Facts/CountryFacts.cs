@@ -69,11 +69,6 @@ public static partial class CountryFacts
         (world, country) => world.OwnerOf(country) is { } owner ? world.Texts.GetCountryNameLocalization(owner.BaseCountryKey) : null,
         News.Owners);
     public static readonly TextFact OwnerInText = NameInText.Of(OwnersHome);
-    public static readonly Fact<IGameCountryData, Picture?> OwnerFlag = new(
-        (world, country) => world.OwnerOf(country) is { } owner
-            ? world.Catalogue.GetCountrySettingsDataByKey(owner.BaseCountryKey)?.Flag
-            : null,
-        News.Owners);
     public static readonly Fact<IGameCountryData, ILeaderInfo?> Leader = new(
         (world, country) => world.LeaderOf(world.OwnerOf(country)), News.Owners);
 
