@@ -164,8 +164,12 @@ public sealed partial class TutorialHandler : Component
         }
         while (!_view.IsAllScreensExceptMainAndPopupsClosed);
 
+        // A lesson that was left in the last session went on at once, and may be over by now.
+        if (!_tutorial.IsNeedToShowTutorial(type))
+            return;
+
         _popUps.CloseAllPopUps();
-        _tutorial.TryInvokeTutorial(type);
+        _tutorial.InvokeTutorial(type);
     }
 
     /// <summary>Without a coast there is no submarine, which the lesson at sea needs.</summary>
