@@ -48,7 +48,7 @@ public sealed class StartTests
         player.Click(player.Find<SelectCountriesListView>()!.Search);
         player.Type("atlantis");
         player.Frame();
-        Assert.Contains("No country has a name like that.", player.Texts());
+        Assert.Contains("No country to choose has a name like that.", player.Texts());
 
         player.Find<SelectCountriesListView>()!.Search.Text = "portu";
         for (var i = 0; i < 3; i++)
