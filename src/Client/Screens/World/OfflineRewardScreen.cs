@@ -113,8 +113,12 @@ public sealed partial class OfflineRewardHandler : Component
         }
         else if (_screens.GetUIScreen<GameplayScreen>() is { } frame)
         {
-            await new NoticeCard { IconImage = { Picture = new("icons/strongbox") }, TitleText = { Term = Terms.NothingSavedYet } }
-                .Visit(frame.Notices, SecondsToSee, _screens.ShowOfflineRewardScreen);
+            await new NoticeCard
+            {
+                IconImage = { Picture = new("icons/strongbox") },
+                TitleText = { Term = Terms.NothingSavedYet },
+                AboutText = { Active = false },
+            }.Visit(frame.Notices, SecondsToSee, _screens.ShowOfflineRewardScreen);
         }
     }
 }
