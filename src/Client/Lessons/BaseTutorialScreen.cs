@@ -213,6 +213,7 @@ public sealed partial class BaseTutorialScreen : BaseScreen
 
     protected override void WhenCreated()
     {
+        _card.Add(new MapCover());
         _card.Add(new Column
         {
             Gap = 20,
@@ -489,7 +490,8 @@ public sealed partial class BaseTutorialScreen : BaseScreen
 
         // What the card around a button tells usually stands above it.
         var isLow = _sight.Around is not null && below.Y - min.Y < max.Y - place.Y;
-        _pin.Stand(place, _clock.RealTime, below, isLow);
+        var isBelowName = _sight.Country is { } named && named.LabelPlace.Position.Y > named.Center.Y;
+        _pin.Stand(place, _clock.RealTime, below, isLow || isBelowName);
         (_card.PlaceRoom, _card.Clear, _card.Hangs) =
             (_sight.Widget?.Size.X / 2 ?? PinRoom, _signs.IsMapFree ? EdgesOfMap : EdgesOfSheet, isLow);
 

@@ -84,7 +84,7 @@ public sealed partial class TradeMissionWaitingStage : TutorialStage
                 _trade.SkipMissionTime(mission);
 
             _hasBrought = true;
-            yield return new Sight(Signs.PopUp<PlayerTradingMissionCompletedPopup>(), IsQuiet: true);
+            yield return Signs.PopUp<PlayerTradingMissionCompletedPopup>();
         }
     }
 

@@ -31,6 +31,8 @@ public static class GameShell
         services.Add<GameInputHandler>();
         services.Add<UIElementsProvider>().AsAll();
         services.Add<LessonTargets>();
+        popUps.Cards.Add(new MapCover());
+        popUps.Passing.Add(new MapCover());
         return
         [
             new Canvas { Name = "Screens", Components = [screens] },
