@@ -14,7 +14,7 @@ public sealed class MapCircle : Widget
     public MapCircle()
     {
         (Width, Height) = (0, 0);
-        LocalPosition = new Vector3(0, 0, MapDepth.Routes);
+        LocalPosition = new Vector3(0, 0, MapDepth.BelowNames);
     }
 
     public Vector2 Place { set => LocalPosition = new Vector3(value, LocalPosition.Z); }

@@ -32,11 +32,11 @@ public sealed class Traveller
             StartColour = Theme.Gold.WithOpacity(0.85f),
             EndColour = Theme.Gold.WithOpacity(0.85f),
         };
-        Way.LocalPosition = Way.LocalPosition with { Z = MapDepth.Travellers };
+        Way.LocalPosition = Way.LocalPosition with { Z = MapDepth.BelowNames };
         Figure = new MapMark
         {
             Place = home,
-            AtDepth = MapDepth.Travellers,
+            AtDepth = MapDepth.BelowNames,
             TakesRoom = false,
             Content = new Box
             {

@@ -107,7 +107,7 @@ public sealed class AirShip
 
     public TradingMissionData Mission { get; }
 
-    public PathRenderer Path { get; } = new() { LocalPosition = new Vector3(0, 0, MapDepth.Travellers) };
+    public PathRenderer Path { get; } = new() { LocalPosition = new Vector3(0, 0, MapDepth.BelowNames) };
 
     public MapFigure Figure { get; } = new()
     {
@@ -115,7 +115,7 @@ public sealed class AirShip
         Tint = Theme.Gold,
         RimOpacity = 0.9f,
         Pivot = new Vector2(0.5f),
-        LocalPosition = new Vector3(0, 0, MapDepth.Travellers),
+        LocalPosition = new Vector3(0, 0, MapDepth.BelowNames),
     };
 
     public void Move(float seconds)

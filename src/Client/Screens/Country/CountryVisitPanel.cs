@@ -53,8 +53,10 @@ public sealed partial class CountryVisitPanel : GameScreen
                     Figures.Whole(fights.Count(fight => fight.IsWin == isWin)),
                     Figures.Whole(fights.Count));
             var help = BattleSideFacts.Help.Read(world, theirs) ?? 0;
+            var army = BattleSideFacts.WithHelp(
+                world, BattleSideFacts.ArmyPower.Read(world, mine) ?? 0, BattleSideFacts.Help.Read(world, mine) ?? 0, size: 100);
             return new Forecast(
-                $"{sentence}\n{world.Say(Terms.Yours, BattleSideFacts.PowerWithHelp.Read(world, mine))}",
+                $"{sentence}\n{world.Say(Terms.Yours, army)}",
                 isWin && !isOpen,
                 help >= 1 ? world.Say(Terms.PowerOfHelp, Figures.Power(help)) : "");
         },

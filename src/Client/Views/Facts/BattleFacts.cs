@@ -120,9 +120,10 @@ public static class BattleSideFacts
             ? world.Say(Terms.GuardsStay, Figures.Power(guards))
             : null);
 
-    /// <summary>An army's own power, and behind it, smaller, the help from other countries that counts.</summary>
-    public static string WithHelp(WorldSources world, double power, double help) => help >= Math.Max(LeastHelp * power, 1)
-        ? $"{Figures.Power(power)}<size=75%><color={Theme.Pale}> {world.Say(Terms.PowerOfHelp, Figures.Power(help))}</color></size>"
+    /// <summary>An army's own power, and behind it the help from other countries that counts.</summary>
+    /// <param name="size">Percent of the letters before it: large numbers have smaller ones behind them.</param>
+    public static string WithHelp(WorldSources world, double power, double help, int size = 75) => help >= Math.Max(LeastHelp * power, 1)
+        ? $"{Figures.Power(power)}<size={size}%><color={Theme.Pale}> {world.Say(Terms.PowerOfHelp, Figures.Power(help))}</color></size>"
         : Figures.Power(power);
 
     private static string? LeaderOf(WorldSources world, CountryBattleResultData side)
