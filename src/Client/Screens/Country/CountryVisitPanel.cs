@@ -57,7 +57,7 @@ public sealed partial class CountryVisitPanel : GameScreen
                 world, BattleSideFacts.ArmyPower.Read(world, mine) ?? 0, BattleSideFacts.Help.Read(world, mine) ?? 0, size: 100);
             return new Forecast(
                 $"{sentence}\n{world.Say(Terms.Yours, army)}",
-                isWin && !isOpen,
+                isOpen ? Theme.Warning : isWin ? Theme.Good : Theme.Bad,
                 help >= 1 ? world.Say(Terms.PowerOfHelp, Figures.Power(help)) : "");
         },
         News.Armies | News.Owners);
@@ -305,7 +305,7 @@ public sealed partial class CountryVisitPanel : GameScreen
         {
             text.Text = outlook?.Text ?? "";
             _army.About = outlook?.HelpForThem ?? "";
-            text.Colour = sign.Tint = outlook?.IsWin == true ? Theme.Good : Theme.Bad;
+            text.Colour = sign.Tint = outlook?.Colour ?? Theme.Bad;
         });
         ForecastRow.Add(sign);
         ForecastRow.Add(text);
@@ -411,5 +411,5 @@ public sealed partial class CountryVisitPanel : GameScreen
             _explorations.StartPlayerExploringCountry(country.Key);
     }
 
-    private sealed record Forecast(string Text, bool IsWin, string HelpForThem);
+    private sealed record Forecast(string Text, Colour Colour, string HelpForThem);
 }
