@@ -5,9 +5,12 @@ using Client.Screens.NewGame;
 using Driver;
 using Engine.Input;
 using Engine.Objects;
+using Foundation.Logging;
 using Foundation.Storage;
+using Foundation.Time;
 using Game.Configuration.Keys;
 using Game.Saving;
+using Game.Session;
 
 namespace Client.Tests;
 
@@ -126,6 +129,23 @@ public sealed class StartTests
         player.Click("Close");
         player.Click("New game");
         Assert.Contains("Choose your country", player.Texts());
+    }
+
+    [Fact]
+    public void A_wish_for_another_scene_waits_until_the_last_one_stands()
+    {
+        var log = LoggingSystem.Listen();
+        using var player = new Player();
+        player.StartGame(new StartWish("portugal"));
+        var scenes = player.Program.Services.Get<IGameScenesManager>();
+        player.Until(() => scenes.CurrentScene == SceneType.Gameplay);
+        Assert.Null(player.Find<TimePanel>());
+
+        scenes.LoadSceneAsync(SceneType.MainMenu, isUseLoadingScene: true).Forget();
+        player.Until(() => player.Texts().Contains("New game"));
+        player.Wait(1);
+        Assert.Equal("MainMenu", Assert.Single(player.Program.Scenes.Open).Name);
+        Assert.Empty(log.Errors);
     }
 
     [Fact]

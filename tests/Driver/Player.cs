@@ -38,6 +38,9 @@ public sealed class Player : IDisposable
     /// <summary>Real seconds, in which even a slow and busy machine reads a file.</summary>
     private const double Patience = 120;
 
+    /// <summary>Played seconds.</summary>
+    private const double MostSecondsToClick = 10;
+
     // The map and the sounds never change, and to read them takes longer than most tests.
     private static readonly Lazy<WorldMap> Map = new(() => WorldMap.Load(ContentFolder.File(WorldMap.File)));
     private static readonly MapPreparation Ground = new();
@@ -245,14 +248,17 @@ public sealed class Player : IDisposable
 
     public void Click(string text) => Click(WithText(text));
 
-    /// <summary>Waits until the widget takes clicks (new pop-ups ignore them for a moment), then clicks.</summary>
+    /// <summary>
+    /// Waits until the widget takes clicks (new pop-ups ignore them for a moment), then clicks. One at the edge of the screen may never
+    /// take any.
+    /// </summary>
     public void Click(Widget widget, PointerButton button = PointerButton.Left)
     {
         while (Stage.IsDeaf || !ClickGuard.IsOverFor(widget))
             Frame();
 
         MoveTo(widget);
-        while (!Stage.Pointer.IsExpected)
+        for (var left = MostSecondsToClick; left > 0 && !Stage.Pointer.IsExpected; left -= FrameLength)
         {
             Frame();
             MoveTo(widget);

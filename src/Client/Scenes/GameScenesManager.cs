@@ -15,6 +15,8 @@ public sealed partial class GameScenesManager : IGameScenesManager, IInitializab
     [Service] private Cursor _cursor;
     [Service] private IGameErrorService _errors;
     [Service] private IGameLoader _loader;
+    private Task _entering = Task.CompletedTask;
+    private int _wishes;
 
     public event Action? OnSceneChanged;
     public event Action<ISceneController>? OnSceneReadyToStart;
@@ -35,9 +37,18 @@ public sealed partial class GameScenesManager : IGameScenesManager, IInitializab
             target = SceneType.MainMenu;
         }
 
+        // A scene that ends while it is still being prepared would leave the player in the dark. Of the wishes in the meantime, the last
+        // one counts.
+        TargetScene = target;
+        var wish = ++_wishes;
+        while (!_entering.IsCompleted)
+            await Task.WhenAny(_entering);
+
+        if (wish != _wishes)
+            return;
+
         try
         {
-            TargetScene = target;
             if (FindController() is { } controller)
                 await controller.DisposeScene();
 
@@ -45,13 +56,13 @@ public sealed partial class GameScenesManager : IGameScenesManager, IInitializab
             if (isUseLoadingScene)
                 await _scenes.Load(nameof(SceneType.Loading));
             else
-                await Enter(target);
+                await (_entering = Enter(target));
         }
         catch (Exception failure)
         {
             LoggingSystem.LogException(failure, LogChannel.GameService);
             _cursor.IsVisible = true;
-            if (target != SceneType.MainMenu)
+            if (target != SceneType.MainMenu && wish == _wishes)
                 await LoadSceneAsync(SceneType.MainMenu, isUseLoadingScene: false);
 
             // The menu names a game that can't be opened.
