@@ -214,7 +214,8 @@ public sealed partial class MenuScreen : GameScreen, IInputCanClosedUI
 
     private async Task Leave(Func<Task> leave)
     {
-        if (!await _leaveGameQuestion.MayLeave(() => Save(Task.CompletedTask)))
+        // The world may have ended while it was saved.
+        if (!await _leaveGameQuestion.MayLeave(() => Save(Task.CompletedTask)) || !IsAlive)
             return;
 
         _statistics.SendAllStatisticEvent();
