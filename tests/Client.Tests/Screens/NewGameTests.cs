@@ -122,6 +122,7 @@ public sealed class NewGameTests : IDisposable
         _player.Click(Countries.Search);
         _player.Type("TUVA");
         Assert.Equal(0, Countries.List.Count);
+        Assert.Equal(first, _player.Find<ChooseCountryScreen>()!.NameText.Text);
         Countries.Search.Text = "VATI";
         Assert.Equal(1, Countries.List.Count);
         Assert.Equal("Vatican City", _player.Find<ChooseCountryScreen>()!.NameText.Text);

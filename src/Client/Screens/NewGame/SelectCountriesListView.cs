@@ -30,7 +30,7 @@ public sealed partial class SelectCountriesListView : Column
     private List<Choice> _forRandom = [];
     private Choice? _selected;
 
-    /// <summary>What was selected before the player typed. It comes back when he empties the field without a click on a country.</summary>
+    /// <summary>What was selected before the player typed. It comes back when he finds nothing, or empties the field again.</summary>
     private Choice? _beforeSearch;
 
     /// <param name="around">Widgets that fade together with the list during a random choice.</param>
@@ -164,7 +164,7 @@ public sealed partial class SelectCountriesListView : Column
             _beforeSearch ??= _selected;
             Select(_shown[0]);
         }
-        else if (typed.Length == 0 && _beforeSearch is { } before)
+        else if ((typed.Length == 0 || _shown.Count == 0) && _beforeSearch is { } before)
         {
             _beforeSearch = null;
             Select(before);
