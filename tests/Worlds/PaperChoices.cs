@@ -64,9 +64,9 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
 
     /// <summary>
     /// Players who conquer or live by their faith want the whole world. Each country is worth this part of their income to them, beside
-    /// what it earns.
+    /// what it earns, and more when few are left.
     /// </summary>
-    private const double Ambition = 0.01;
+    private const double LeastAmbition = 0.01;
 
     /// <summary>
     /// With so many times the price of a war in his purse, he no longer asks how soon it pays itself back: it counts as if it took these
@@ -113,6 +113,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     private PlayerCountryData? _target;
     private PlayerCountryData? _neighbour;
     private int _nextLook;
+    private double _ambition = LeastAmbition;
     private double _armed;
 
     public PaperWishes Wishes { get; } = new(world, temper);
@@ -341,6 +342,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
         {
             // Comparing all wars takes long, and armies change slowly, so he does it only now and then.
             _nextLook = second + TimeToLookRound;
+            _ambition = Math.Max(LeastAmbition, 1.0 / Math.Max(1, CountLeft()));
             var targets = General.Targets.Select(target => (target.Country, target.LackingPower, Gain: GainOf(target.Country)))
                 .Where(target => target.Gain > 0)
                 .ToList();
@@ -351,7 +353,8 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
                 .OrderBy(plan => PaperGeneral.PriceOf(plan.Purchases!) / plan.Gain)
                 .Select(plan => plan.Country)
                 .FirstOrDefault();
-            _neighbour = targets.OrderBy(target => PaperGeneral.PriceOnSheet(world, target.Country.Key) / target.Gain)
+            _neighbour = targets.Where(target => General.TrustsSheet(target.Country.Key))
+                .OrderBy(target => PaperGeneral.PriceOnSheet(world, target.Country.Key) / target.Gain)
                 .Select(target => target.Country)
                 .FirstOrDefault();
         }
@@ -364,12 +367,19 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
             AddWar(choices, second, neighbour, recruits);
     }
 
+    /// <summary>Countries that are neither his nor those of an ally.</summary>
+    private int CountLeft()
+    {
+        var relations = world.Get<IDiplomaticRelationsService>();
+        return game.World.AllCountries!.Count(country => !relations.IsPlayerAlly(country.CurrentOwnerPlayerKey ?? "", _me.Key));
+    }
+
     private void AddWar(List<PaperChoice> choices, int second, PlayerCountryData country, List<Purchase> purchases)
     {
         var price = PaperGeneral.PriceOf(purchases);
         var gain = GainOf(country);
         var worth =
-            Math.Max(gain + Ambition * _economy.GetPlayerIncome(_me), PursesForWish * price <= _me.Balance ? price / PaybackOfWish : 0);
+            Math.Max(gain + _ambition * _economy.GetPlayerIncome(_me), PursesForWish * price <= _me.Balance ? price / PaybackOfWish : 0);
         choices.Add(new PaperChoice("conquest", country.Key, price, worth, () =>
         {
             _armed += price;
@@ -389,7 +399,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
             if (Preacher.Prepare(country) is { } plan)
             {
                 var gain = temper == PaperTemper.Preacher
-                    ? GainOf(country) + Ambition * _economy.GetPlayerIncome(_me)
+                    ? GainOf(country) + _ambition * _economy.GetPlayerIncome(_me)
                     : Preacher.Donations * _countries.GetCountryIncome(country.Key).BaseCountryIncome;
                 choices.Add(new PaperChoice("faith", country.Key, plan.Price, gain, () => Preacher.Begin(country, plan, gain, second)));
             }

@@ -35,6 +35,9 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world, PaperStrat
     /// <summary>He hires 5 % more than he needs, since the others hire, too, until his soldiers arrive.</summary>
     private const float Reserve = 1.05f;
 
+    /// <summary>Seconds after a bad forecast in which he trusts the sheet no more.</summary>
+    private const double TimeToForget = 120;
+
     /// <summary>When the forecast was bad, he plans for so many times as many soldiers: rockets kill some before the fights.</summary>
     private const float MoreAfterBadForecast = 1.3f;
 
@@ -56,6 +59,9 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world, PaperStrat
 
     /// <summary>The countries for which the forecast was bad, with the power that he wants there as a multiple of the defenders'.</summary>
     private readonly Dictionary<string, float> _reserves = [];
+
+    /// <summary>When it was bad last, in seconds of the game.</summary>
+    private readonly Dictionary<string, double> _disappointments = [];
 
     /// <summary>All that he has ever bought.</summary>
     public HashSet<string> Bought { get; } = [];
@@ -108,9 +114,13 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world, PaperStrat
             ? soldiers.Price
             : double.PositiveInfinity;
 
+    /// <summary>Whether he would attack with the soldiers that the sheet offers.</summary>
+    public bool TrustsSheet(string countryKey) =>
+        game.World.TotalTime - _disappointments.GetValueOrDefault(countryKey, -TimeToForget) >= TimeToForget;
+
     /// <returns>None when no money would help now.</returns>
     public List<Purchase>? PrepareAsOnSheet(PlayerCountryData target) =>
-        _reserves.ContainsKey(target.Key) ? null : PriceOnSheet(world, target.Key) switch
+        !TrustsSheet(target.Key) ? null : PriceOnSheet(world, target.Key) switch
         {
             double.PositiveInfinity => null,
             0 => [],
@@ -148,6 +158,7 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world, PaperStrat
         if (battle is null)
         {
             _reserves[target.Key] = MoreAfterBadForecast * _reserves.GetValueOrDefault(target.Key, Reserve);
+            _disappointments[target.Key] = game.World.TotalTime;
             return null;
         }
 
