@@ -12,7 +12,7 @@ public static class CountrySets
     // second hour, and a first colony beside them can't be held.
     private static readonly Dictionary<Character, (double Attack, double Preach, double Arm, double Idle)> Turns = new()
     {
-        [Character.Conqueror] = (0.05, 0.01, 0.94, 0),
+        [Character.Conqueror] = (0.045, 0.01, 0.945, 0),
         [Character.Soldier] = (0, 0.03, 0.97, 0),
         [Character.Preacher] = (0, 0.11, 0.89, 0),
         [Character.Calm] = (0, 0.05, 0.6, 0.35),
@@ -21,13 +21,16 @@ public static class CountrySets
     /// <summary>
     /// The weakest countries make the attacks of the first hour: a new player can pay for the soldiers who keep them out.
     /// </summary>
-    private static readonly (double Attack, double Preach, double Arm, double Idle) TurnsOfWeak = (0.12, 0.05, 0.83, 0);
+    private static readonly (double Attack, double Preach, double Arm, double Idle) TurnsOfWeak = (0.1, 0.05, 0.85, 0);
 
     /// <summary>Base income up to which a country counts as weak. Its first army is small, too.</summary>
     private const double MostOfWeak = 2;
 
-    /// <summary>Those a little richer go on when the weakest have lost their independence.</summary>
-    private static readonly (double Attack, double Preach, double Arm, double Idle) TurnsOfMiddle = (0.01, 0.05, 0.94, 0);
+    /// <summary>
+    /// A few of those a little richer go on when the weakest have lost their independence: all but the calm ones. With a smaller share of
+    /// warlike turns, a victim would wait for an hour after the warning.
+    /// </summary>
+    private static readonly (double Attack, double Preach, double Arm, double Idle) TurnsOfMiddle = (0.06, 0.05, 0.89, 0);
 
     private const double MostOfMiddle = 2.5;
 
@@ -214,7 +217,7 @@ public static class CountrySets
                 CoolDownFactor = 0.5,
                 HardStop = 6,
                 HardStopMultiplier = 0.1,
-                UsePlayerArmies = true,
+                UsePlayerArmies = false,
                 MinTargetRatio = 0.3,
                 MaxTargetRatio = 5,
                 MinTierPoints = 1,
@@ -227,7 +230,7 @@ public static class CountrySets
                 var turns = country.BaseIncome switch
                 {
                     <= MostOfWeak => TurnsOfWeak,
-                    <= MostOfMiddle => TurnsOfMiddle,
+                    <= MostOfMiddle when country.Character != Character.Calm => TurnsOfMiddle,
                     _ => Turns[country.Character],
                 };
 

@@ -43,7 +43,7 @@ public static class ExplorationSets
             BusinessRewardResourcesAmount = 8,
 
             // For each explorer. Even ten of them have to visit a country four times until it is an ally.
-            PositiveRelationsImpact = 3,
+            PositiveRelationsImpact = 2.5,
             NegativeRelationsImpact = -10,
             RiskToBeingSpotted = 0.3,
             RiskToBeingKilled = 0.2,

@@ -8,12 +8,12 @@ public static class GameplaySets
     // Power that a computer country starts with, by its base income: from at most 1.5 to at most 5, in steps of a half. No country is in
     // the first row: it is for the colonies of computers, which stand two or three rows above their owner. It is stronger than the next
     // two, so that a colony which was lost costs more than its defence. The second row can be taken within the first minutes, and makes
-    // the first attacks on the player. All others are strong from the start, so that the price of a war can be saved for. No army starts
-    // with more than 600 units of a kind, which is what the last two rows bring.
+    // the first attacks on the player. All others are strong from the start, so that the price of a war can be saved for. The last three
+    // are within reach of a rich player: if only friendship could win them, money would mean nothing in the third hour.
     private static readonly (int Soldiers, int Drones, int Tanks)[] Powers =
     [
         (1400, 1100, 1300), (85, 52, 62), (600, 500, 570), (2200, 1900, 2100),
-        (15_000, 12_500, 15_000), (55_000, 45_000, 80_000), (55_000, 45_000, 113_000), (55_000, 45_000, 113_000),
+        (15_000, 12_500, 15_000), (20_000, 17_000, 22_000), (24_000, 20_000, 27_000), (30_000, 25_000, 35_000),
     ];
 
     private static readonly (
@@ -29,9 +29,9 @@ public static class GameplaySets
         (DifficultyKeys.Easy, "Easy", "dove", 0.35, 2500,
             "The others arm and attack three times as slowly. Good for a first look at the world.", -0.7, 0.01),
         (DifficultyKeys.Normal, "Normal", "ages", 1, 1300,
-            "The others want the same countries as you. Plan one step ahead and you will get there first.", -0.75, 1.75),
+            "The others want the same countries as you. Plan one step ahead and you will get there first.", -0.75, 5),
         (DifficultyKeys.Hard, "Hard", "crown", 1.5, 600,
-            "The others arm and attack faster, and soldiers and factories cost far more in countries that you win.", 0.6, 8),
+            "The others arm and attack faster, and factories cost far more in countries that you win.", -0.5, 20),
     ];
 
     public static void Build(Catalogue catalogue)

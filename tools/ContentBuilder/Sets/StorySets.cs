@@ -66,8 +66,7 @@ public static class StorySets
         {
             Benefit = ("Everybody Listens", "human-ear"),
             Text =
-                "Whatever makes friends makes twice as many. But factories bring 10% less: their workers are on the telephone. And from "
-                    + "now on, whoever takes the home of an empire takes its colonies, too: they hear of it at once.",
+                "Whatever makes friends makes twice as many. But factories bring 10% less: their workers are on the telephone.",
             Note = "Friendship ×2, factories bring −10%",
             Modifiers = [Modifier.Multiply(1, TagSets.RelationPoints), Modifier.Multiply(-0.1, TagSets.ProductionCapacity)],
         },
@@ -131,33 +130,9 @@ public static class StorySets
             Modifiers = [Modifier.Multiply(1.5, TagSets.ReligionSpeed), Modifier.Multiply(-0.15, TagSets.ProductionCapacity)],
         },
         new(
-            "thin_air_chapter",
-            "summits",
-            2012,
-            "Thin Air",
-            "The strong have grown large, and the small ones study the map before breakfast.")
-        {
-            Benefit = ("Clear Sight", "spectacles"),
-            Text = "All your units are a quarter stronger. But whatever makes friends makes a third fewer: the large ones are not loved.",
-            Note = "Your units +25%, friendship −33%",
-            Modifiers = [Modifier.Multiply(0.25, TagSets.ArmyAttack), Modifier.Multiply(-0.33, TagSets.RelationPoints)],
-        },
-        new(
-            "machines_chapter",
-            "robot-helmet",
-            2014,
-            "The Thinking Machines",
-            "The first one asked a question. The second one answered it.")
-        {
-            Benefit = ("Tireless Helpers", "robot-antennas"),
-            Text = "Factories bring 40% more money.",
-            Note = "Factories bring +40%",
-            Modifiers = [Modifier.Multiply(0.4, TagSets.ProductionCapacity)],
-        },
-        new(
             "last_borders_chapter",
             "barbed-wire",
-            2016,
+            2012,
             "The Last Borders",
             "The guards on both sides share their lunch. Nobody remembers who drew the line.")
         {
@@ -172,29 +147,58 @@ public static class StorySets
             ],
         },
         new(
+            "thin_air_chapter",
+            "summits",
+            2014,
+            "Thin Air",
+            "The strong have grown large, and the small ones study the map before breakfast.")
+        {
+            Benefit = ("Clear Sight", "spectacles"),
+            Text = "All your units are a quarter stronger. But whatever makes friends makes a third fewer: the large ones are not loved.",
+            Note = "Your units +25%, friendship −33%",
+            Modifiers = [Modifier.Multiply(0.25, TagSets.ArmyAttack), Modifier.Multiply(-0.33, TagSets.RelationPoints)],
+        },
+        new(
+            "machines_chapter",
+            "robot-helmet",
+            2016,
+            "The Thinking Machines",
+            "The first one asked a question. The second one answered it.")
+        {
+            Benefit = ("Tireless Helpers", "robot-antennas"),
+            Text = "Factories bring 40% more money.",
+            Note = "Factories bring +40%",
+            Modifiers = [Modifier.Multiply(0.4, TagSets.ProductionCapacity)],
+        },
+        new(
             "one_table_chapter",
             "round-table",
             2020,
             "One Table",
             "Whatever is decided is decided at one table, and one of the chairs is yours.")
         {
-            Benefit = ("Common Purse", "shiny-purse"),
-            Text = "Whatever makes friends makes twice as many, and your whole income is 15% larger.",
-            Note = "Friendship ×2, income +15%",
-            Modifiers = [Modifier.Multiply(1, TagSets.RelationPoints), Modifier.Multiply(0.15, TagSets.TotalIncome)],
+            Benefit = ("Room for Everybody", "shaking-hands"),
+            Text = "Whatever makes friends makes half as many again.",
+            Note = "Friendship +50%",
+            Modifiers = [Modifier.Multiply(0.5, TagSets.RelationPoints)],
         },
         new("after_history_chapter", "sunset", 2100, "After History", "The schoolbooks end here. What follows is yours.")
         {
             Benefit = ("Long Evenings", "campfire"),
-            Text = "Your whole income is 25% larger.",
-            Note = "Income +25%",
+            Text =
+                "Your whole income is 25% larger. And from now on, whoever takes the home of an empire takes its colonies, too: nobody "
+                    + "remembers how they came together.",
+            Note = "Income +25%, empires fall whole",
             Modifiers = [Modifier.Multiply(0.25, TagSets.TotalIncome)],
         },
     ];
 
-    /// <summary>From here on, one great war ends ten small ones: the last eighty countries needn't be taken one by one.</summary>
+    /// <summary>
+    /// Who still plays then needn't take the last countries one by one. Earlier it would end games sooner the larger the empires are, so on
+    /// Hard above all.
+    /// </summary>
     private static readonly TimedActionEffect WholeEmpires =
-        new("whole_empires_effect", "", "", EffectKeys.ColonizeColoniesOnWin, new DateTime(2004, 1, 1), new DateTime(2100, 1, 1));
+        new("whole_empires_effect", "", "", EffectKeys.ColonizeColoniesOnWin, new DateTime(2020, 1, 1), new DateTime(2100, 1, 1));
 
     // No event changes more than 20,000 $. Below that, good ones bring what a country earns in about two minutes at that date, since the
     // same decree buys three minutes of overtime. Bad ones cost a good minute: more would leave the player in debt, without money for
