@@ -323,6 +323,9 @@ public sealed class WarScreensTests : IDisposable
 
         _player.Until(() => _player.Find<MilitaryWarningPopUp>() is { IsOpen: true });
         _player.Wait(2);
+        _player.Click("All fights");
+        _player.Wait(0.3);
+        Assert.Contains("fly first", _player.Texts());
         _player.Click("Continue");
         _player.Wait(1);
 

@@ -1,25 +1,38 @@
+using Client.Map.Battles;
 using Client.Widgets;
 using Engine.Widgets;
+using Game.Military.War;
 
 namespace Client.Screens.War;
 
-/// <summary>The fights of a battle behind a button, on a card that already says how they end.</summary>
+/// <summary>The rockets and fights of a battle behind a button, on a card that already says how they end.</summary>
 public sealed class FightsFold : Column
 {
+    private readonly RocketExchange _rockets;
     private readonly Fights _fights;
+    private readonly Column _all;
     private readonly Button _button = new() { Term = Terms.AllFights, Look = ButtonLook.Filter with { Height = 36, IconSize = 14 } };
 
-    public FightsFold(Fights fights)
+    /// <param name="isForecast">Whether the battle is still ahead.</param>
+    public FightsFold(bool isForecast)
     {
-        _fights = fights;
-        _button.OnClick += () => Show(!_fights.Active);
+        (_rockets, _fights) = (new RocketExchange(isForecast), new Fights(isForecast, isOnCard: true));
+        _all = new Column { Children = [_rockets, _fights] };
+        _button.OnClick += () => Unfold(!_all.Active);
         Add(new Row { Along = Alignment.Centre, Children = [_button] });
-        Add(_fights);
+        Add(_all);
         Fold();
     }
 
-    /// <summary>For a new battle.</summary>
-    public void Fold() => Show(false);
+    /// <summary>A battle in which the player is attacked.</summary>
+    public void ShowDefence(CountriesBattleResultData battle, IWorldMapWarView map)
+    {
+        _rockets.Show(battle);
+        _fights.ShowDefence(battle, map);
+    }
 
-    private void Show(bool isUnfolded) => (_fights.Active, _button.Icon) = (isUnfolded, isUnfolded ? Icons.Up : Icons.Down);
+    /// <summary>For a new battle.</summary>
+    public void Fold() => Unfold(false);
+
+    private void Unfold(bool isUnfolded) => (_all.Active, _button.Icon) = (isUnfolded, isUnfolded ? Icons.Up : Icons.Down);
 }

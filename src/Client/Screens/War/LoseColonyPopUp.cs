@@ -56,12 +56,9 @@ public sealed partial class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanC
 
     private readonly FactsView<LostColony> _colony = new();
     private readonly PopUpCard _card = new() { Width = 880, View = { Height = 210, IsInMourning = true } };
-    private readonly Fights _fights = new(isForecast: false, isOnCard: true);
-    private readonly FightsFold _fold;
+    private readonly FightsFold _fold = new(isForecast: false);
     [Service] private WorldSources _world;
     [Service] private IWorldMapWarView _wars;
-
-    public LoseColonyPopUp() => _fold = new FightsFold(_fights);
 
     protected override bool HoldsTime => true;
 
@@ -73,7 +70,7 @@ public sealed partial class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanC
             Terms.ColonyLostText,
             CountryFacts.NameInText.Read(_world, attacker),
             Figures.Whole(colony.Battle.AttackCountryBattleResult.ArmiesBattlesResults.Count(army => army.IsWin)));
-        _fights.ShowDefence(colony.Battle, _wars);
+        _fold.ShowDefence(colony.Battle, _wars);
         _fold.Fold();
         _colony.Init(colony);
     }

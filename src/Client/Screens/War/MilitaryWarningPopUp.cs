@@ -77,8 +77,7 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
     private readonly FactsView<MilitaryWarningArgs> _warning = new();
     private readonly Label _timeText = new() { Style = Text.Strong, Colour = Theme.Bright, Outline = Theme.Ground, OutlineWidth = 3 };
     private readonly Label _scoreText = new() { Style = Text.BigFigure, Align = TextAlign.Middle };
-    private readonly Fights _fights = new(isForecast: true, isOnCard: true);
-    private readonly FightsFold _fold;
+    private readonly FightsFold _fold = new(isForecast: true);
 
     /// <summary>Hires as many soldiers as are missing in the threatened country.</summary>
     private readonly PurchaseButton _hireButton = new()
@@ -98,8 +97,6 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
     [Service] private IWorldCountryShop _shop;
     private MilitaryWarningArgs _shown = null!;
     private long _seenNews;
-
-    public MilitaryWarningPopUp() => _fold = new FightsFold(_fights);
 
     protected override bool HoldsTime => true;
 
@@ -168,7 +165,7 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
         }
 
         var isLost = battle.AttackCountryBattleResult.IsWin;
-        _fights.ShowDefence(battle, _map);
+        _fold.ShowDefence(battle, _map);
         _scoreText.Text = BattleFacts.Score.Read(_world, battle) ?? "";
         _timeText.Text = _shown.When(_world);
         _card.SentenceText.Text = SayWhatHappens(isLost);
