@@ -31,7 +31,7 @@ public static class GameplaySets
         (DifficultyKeys.Normal, "Normal", "ages", 1, 1300,
             "The others want the same countries as you. Plan one step ahead and you will get there first.", -0.75, 5),
         (DifficultyKeys.Hard, "Hard", "crown", 1.5, 600,
-            "The others arm and attack faster, and factories cost far more in countries that you win.", -0.5, 20),
+            "The others arm and attack faster, and factories cost far more in countries that you win.", -0.5, 14),
     ];
 
     public static void Build(Catalogue catalogue)
