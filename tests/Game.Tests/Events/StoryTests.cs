@@ -82,7 +82,7 @@ public sealed class StoryTests : IDisposable
         GoTo(empires.StartTime);
         Assert.Equal(["portugal_country"], Countries.GetColoniesTakenWith("france_country"));
 
-        GoTo(empires.EndTime);
+        GoTo(empires.StartTime.AddYears(1));
         _world = _world.LoadAgain();
         var (before, promised) = (Income(), _world.Get<Earnings>().OfVictory("france_country"));
         Countries.ColonizeCountry(Me, "france_country");
