@@ -121,7 +121,12 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
         if (_untold.Count == 1)
             ShowMilitaryWarningPopup().Forget();
 
-        void Open() => _popUps.ShowMilitaryWarningPopUp(args);
+        // Whoever has read a warning already needn't be told again once the map is free.
+        void Open()
+        {
+            _untold.Remove(warning);
+            _popUps.ShowMilitaryWarningPopUp(args);
+        }
     }
 
     private async Task ShowMilitaryWarningPopup()
