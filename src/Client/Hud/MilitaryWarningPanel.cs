@@ -121,7 +121,7 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
         if (_untold.Count == 1)
             ShowMilitaryWarningPopup().Forget();
 
-        // Whoever has read a warning already needn't be told again once the map is free.
+        // A warning that the player has opened himself doesn't open again once the map is free.
         void Open()
         {
             _untold.Remove(warning);

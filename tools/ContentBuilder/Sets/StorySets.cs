@@ -194,8 +194,8 @@ public static class StorySets
     ];
 
     /// <summary>
-    /// Who still plays then needn't take the last countries one by one. Earlier it would end games sooner the larger the empires are, so on
-    /// Hard above all.
+    /// Shortens games that are still going on then. It mustn't begin earlier: the larger the empires, the sooner it ends a game, and they
+    /// are largest on Hard.
     /// </summary>
     private static readonly TimedActionEffect WholeEmpires =
         new("whole_empires_effect", "", "", EffectKeys.ColonizeColoniesOnWin, new DateTime(2020, 1, 1), new DateTime(2100, 1, 1));
