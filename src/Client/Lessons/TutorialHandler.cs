@@ -114,7 +114,7 @@ public sealed partial class TutorialHandler : Component
     /// <summary>Above screens and pop-ups, below what only flies by.</summary>
     public static Canvas Compose(GameMap map)
     {
-        var screen = new BaseTutorialScreen(new LessonVeil(map));
+        var screen = new BaseTutorialScreen(map);
         return new Canvas
         {
             Name = "Lessons",
@@ -197,8 +197,7 @@ public sealed partial class TutorialHandler : Component
         if (World.Lesson?.Type != type)
             World.Lesson = new LessonData { Type = type };
 
-        _screen.StaysBright = lesson.Needs != TutorialType.None;
-        _screen.Init(lesson.Name, lesson.ComposeStages(), World.Lesson.Step);
+        _screen.Init(lesson.Name, lesson.ComposeStages(), World.Lesson.Step, staysBright: lesson.Needs != TutorialType.None);
         _screen.Open();
     }
 
