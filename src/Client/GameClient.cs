@@ -19,8 +19,7 @@ namespace Client;
 /// <para>Scenes: how players get from the start into a world and back; GameplayScene puts a running game together. A frame is made by
 /// Engine/GameProgram.</para>
 /// <para>Shell: screens and pop-ups, and what holds for all of them. The topmost one gets the keys (Engine/Screens/Foreground),
-/// GameKeyboardManager hears Escape, LeaveGameQuestion asks about unsaved play, UIElementsProvider says when something may open by
-/// itself.</para>
+/// GameKeyboardManager hears Escape, LeaveGameQuestion asks about unsaved play, OpeningQueue says when something may open by itself.</para>
 /// <para>Screens: one folder for each subject; Openers lists what opens by itself. Hud: the frame around the map, listed in GameplayScreen.
 /// Widgets: what many screens share. Views/Facts: all that can be known of a country or a player, and how it is kept up to date.</para>
 /// <para>Map: WorldMapViews names what a game shows there. MapNavigation moves the map by mouse and keys, MapCamera is the camera; Ground

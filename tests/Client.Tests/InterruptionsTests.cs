@@ -30,7 +30,7 @@ public sealed class InterruptionsTests
 {
     private const int Minutes = 40;
     /// <summary>Seconds without a card between two of them.</summary>
-    private const double FewestSeconds = UIElementsProvider.SecondsBetween - 1.5;
+    private const double FewestSeconds = OpeningQueue.SecondsBetween - 1.5;
 
     private const double SecondsToRead = 5;
 

@@ -45,7 +45,7 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
     [Service] private IWorldWarManager _wars;
     [Service] private IGameplayScreensManager _screens;
     [Service] private GameplayPopUpsManager _popUps;
-    [Service] private IUIElementsProvider _view;
+    [Service] private OpeningQueue _queue;
     [Service] private IWorldMapViewsManager _map;
     [Service] private IAudioManager _audio;
     [Service] private WorldSources _world;
@@ -135,7 +135,7 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
 
         // No warning during an attack on the player's home.
         await Frames.Until(() => !_wars.IsCountryInvolvedInBattle(_world.Me.BaseCountryKey), Owner.WhileAlive);
-        await _view.WaitUntilMapSeen(Owner.WhileAlive, isUrgent: true);
+        await _queue.WaitUntilMapSeen(Owner.WhileAlive, isUrgent: true);
 
         // The attacks may have happened while the player was away.
         UpdateWarnings();

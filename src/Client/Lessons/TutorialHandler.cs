@@ -99,6 +99,7 @@ public sealed partial class TutorialHandler : Component
     [Service] private IWorldCameraManager _cameras;
     [Service] private StartWish _wish;
     [Service] private IUIElementsProvider _view;
+    [Service] private OpeningQueue _queue;
     [Service] private IGameplayPopUpsManager _popUps;
     [Service] private IWorldMapUnitsManager _units;
     [Service] private IWorldPlayersManager _players;
@@ -160,7 +161,7 @@ public sealed partial class TutorialHandler : Component
         do
         {
             await Frames.Until(() => _view.IsAllScreensExceptMainAndPopupsClosed && HasRoomFor(type), Owner.WhileAlive);
-            await _view.WaitUntilMapSeen(Owner.WhileAlive, isUrgent: true);
+            await _queue.WaitUntilMapSeen(Owner.WhileAlive, isUrgent: true);
         }
         while (!_view.IsAllScreensExceptMainAndPopupsClosed);
 

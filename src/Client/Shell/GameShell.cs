@@ -30,6 +30,7 @@ public static class GameShell
         services.Add<GameKeyboardManager>().AsAll();
         services.Add<GameInputHandler>();
         services.Add<UIElementsProvider>().AsAll();
+        services.Add<OpeningQueue>();
         services.Add<LessonTargets>();
         popUps.Cards.Add(new MapCover());
         popUps.Passing.Add(new MapCover());

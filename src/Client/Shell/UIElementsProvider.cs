@@ -1,21 +1,13 @@
-using System.Numerics;
 using Client.Hud;
 using Client.Screens.Trade;
 using Client.Screens.World;
 using Client.Widgets;
-using Engine.Display;
-using Engine.Input;
 using Engine.Screens;
-using Engine.Widgets;
 using Foundation.Services;
-using Foundation.Time;
-using Game.Military.War;
-using Game.Progress.Tutorial;
-using Game.World.Players;
 
 namespace Client.Shell;
 
-/// <summary>Knows whether the map is in view, and lets screens that open by themselves do so one after the other.</summary>
+/// <summary>Knows what is open over the map.</summary>
 public interface IUIElementsProvider
 {
     IReadOnlyList<IScreen> GetAllOpenedScreens();
@@ -23,230 +15,24 @@ public interface IUIElementsProvider
     IReadOnlyList<BasePopUp> GetAllActivePopups();
 
     /// <summary>
-    /// Whether nothing but the frame around the map is open. Lines about what has come home don't count: in a busy game there is always
+    /// Whether nothing but the frame around the map is open. Cards about what has come home don't count: in a busy game there is always
     /// one.
     /// </summary>
     bool IsAllScreensExceptMainAndPopupsClosed { get; }
-
-    /// <summary>Whether an animation runs on the map. Everything that waits for the map waits for its end, too.</summary>
-    bool IsShowRunning { get; }
-
-    /// <summary><see cref="IsShowRunning"/> is true until the animation is over.</summary>
-    Task Watch(Task show);
-
-    /// <summary>
-    /// The same for an animation that fills the whole view, such as a battle of the player: the frame around the map is hidden.
-    /// </summary>
-    Task WatchAlone(Task show);
-
-    /// <summary>
-    /// The queue of everything that opens by itself. Completes when the map is in view, no lesson runs, and all earlier ones have been
-    /// closed. None is dropped.
-    /// </summary>
-    /// <remarks>
-    /// It waits for a pause between two clicks, since the next one would hit what opens there; see <see cref="LetSee"/>. What has waited
-    /// for long comes right after the click that closes a screen.
-    /// </remarks>
-    /// <param name="patience">Real seconds for which it waits for a pause between two clicks, once the map is in view.</param>
-    /// <param name="isUrgent">Whether it comes before all others, for dangers and lessons.</param>
-    Task WaitUntilMapSeen(CancellationToken token = default, double patience = UIElementsProvider.Patience, bool isUrgent = false);
-
-    /// <summary>
-    /// The same for what has time: it also waits until none of the player's countries is in a battle. Others may go first meanwhile.
-    /// </summary>
-    Task WaitForPeace(CancellationToken token);
-
-    /// <summary>
-    /// For what opens over everything without the queue, such as the end of a battle: it takes no clicks and no keys for a moment. The
-    /// queue does so by itself. Small cards have <see cref="ClickGuard"/>.
-    /// </summary>
-    void LetSee();
 }
 
 /// <inheritdoc cref="IUIElementsProvider"/>
-public sealed partial class UIElementsProvider : IUIElementsProvider, ITickable
+public sealed partial class UIElementsProvider : IUIElementsProvider
 {
-    /// <summary>Real seconds for which continuous clicks can delay the queue.</summary>
-    public const double Patience = 8;
-
-    /// <summary>Real seconds from one thing that opened by itself to the next.</summary>
-    public const double SecondsBetween = 4;
-
-    /// <summary>Real seconds after the player has closed something: his next click may be on its way.</summary>
-    private const double SecondsAfterClosing = 2;
-
-    /// <summary>Real seconds after which news come as soon as the map is seen, before the player opens his next screen.</summary>
-    private const double LongestWait = 20;
-
-    /// <summary>Real seconds without a movement of the mouse that count as a pause.</summary>
-    private const double SecondsOfRest = 0.4;
-
-    /// <summary>The same after a click, since often another follows.</summary>
-    private const double SecondsAfterClick = 1.2;
-
-    /// <summary>Real seconds between two clicks of a quick row. Nothing opens during such a row: the next click would hit it.</summary>
-    private const double SecondsBetweenClicks = 0.7;
-
-    /// <summary>
-    /// Real seconds for which clicks are ignored while the player still clicks at what was there before, and the longest such time.
-    /// </summary>
-    private const double SecondsToNotice = 1.5, MostSecondsToNotice = 3;
-
-    /// <summary>Real seconds from one look at the battles to the next: an empire has many countries.</summary>
-    private const double SecondsBetweenLooks = 0.25;
-
-    private readonly List<object> _queue = [];
     [Service] private IGameplayScreensManager _screens;
     [Service] private IGameplayPopUpsManager _popUps;
-    [Service] private ITutorialService _tutorial;
-    [Service] private IWorldWarManager _wars;
-    [Service] private IWorldPlayersManager _players;
-    [Service] private Foreground _foreground;
-    [Service] private Stage _stage;
-    [Service] private Clock _clock;
-    private Vector2 _hand;
-    private double _restsFrom;
-    private double _nextFrom;
-    private double _nextAfterClosing;
-    private double _lastClick = double.NegativeInfinity;
-    private int _unheardClicks;
-    private double _deafUntil;
-    private int _shows;
-    private int _showsAlone;
-    private bool _isOpenByItself;
 
     public bool IsAllScreensExceptMainAndPopupsClosed =>
         _popUps.AllOpenedPopUps.All(static popUp =>
             popUp is PlayerTradingMissionCompletedPopup or ExploringCountryCompletedPopUp or ArrivalsPopUp)
         && _screens.AllOpenedScreens.All(static screen => screen is GameplayScreen);
 
-    public bool IsShowRunning => _shows > 0;
-
-    private bool IsFighting => _players.GetMyPlayerData().GetAllCountriesKeys().Exists(_wars.IsCountryInvolvedInBattle);
-
-    private bool IsMapSeen => _foreground.Top is null && !IsShowRunning && !_tutorial.IsAnyTutorialActive;
-
-    public void Tick()
-    {
-        if (_foreground.Top is null)
-            _isOpenByItself = false;
-        else if (_isOpenByItself)
-            (_nextFrom, _nextAfterClosing) = (_clock.RealTime + SecondsBetween, 0);
-        else
-            (_nextFrom, _nextAfterClosing) = (0, _clock.RealTime + SecondsAfterClosing);
-
-        var pointer = _stage.Pointer;
-        var hasClicked = pointer.IsPressing || pointer.WentUp(PointerButton.Left) || pointer.UnheardClicks != _unheardClicks;
-        if (pointer.Pixels == _hand && !hasClicked)
-            return;
-
-        if (hasClicked)
-            _lastClick = _clock.RealTime;
-
-        (_hand, _unheardClicks) = (pointer.Pixels, pointer.UnheardClicks);
-        _restsFrom = Math.Max(_restsFrom, _clock.RealTime + (hasClicked ? SecondsAfterClick : SecondsOfRest));
-    }
-
-    public async Task Watch(Task show)
-    {
-        _shows++;
-        try
-        {
-            await show;
-        }
-        finally
-        {
-            _shows--;
-        }
-    }
-
-    public async Task WatchAlone(Task show)
-    {
-        StepAside(++_showsAlone);
-        try
-        {
-            await Watch(show);
-        }
-        finally
-        {
-            StepAside(--_showsAlone);
-        }
-
-        void StepAside(int shows)
-        {
-            // The world may have been left during the animation.
-            if (_screens.GetUIScreen<GameplayScreen>() is { IsAlive: true } frame)
-                frame.StepAside(shows > 0);
-        }
-    }
-
-    public async Task WaitUntilMapSeen(CancellationToken token = default, double patience = Patience, bool isUrgent = false)
-    {
-        var (turn, end, late) = (new object(), double.PositiveInfinity, _clock.RealTime + LongestWait);
-        _queue.Insert(isUrgent ? 0 : _queue.Count, turn);
-        try
-        {
-            await Frames.Until(IsTurn, token);
-        }
-        finally
-        {
-            _queue.Remove(turn);
-        }
-
-        _nextFrom = _clock.RealTime + SecondsBetween;
-        LetSee();
-
-        bool IsTurn()
-        {
-            var isLate = _clock.RealTime >= late;
-            if (_queue[0] != turn || !IsMapSeen || _clock.RealTime < _nextFrom || (!isLate && _clock.RealTime < _nextAfterClosing))
-            {
-                end = double.PositiveInfinity;
-                return false;
-            }
-
-            end = Math.Min(end, _clock.RealTime + (isLate ? 0 : patience));
-            return _clock.RealTime >= _restsFrom || (_clock.RealTime >= end && _clock.RealTime >= _lastClick + SecondsBetweenClicks);
-        }
-    }
-
-    public async Task WaitForPeace(CancellationToken token)
-    {
-        do
-        {
-            while (IsFighting)
-                await Delay.Real(SecondsBetweenLooks, token);
-
-            await WaitUntilMapSeen(token);
-        }
-        while (IsFighting);
-    }
-
-    public void LetSee() => LetSeeInFront().Forget();
-
     public IReadOnlyList<IScreen> GetAllOpenedScreens() => _screens.AllOpenedScreens;
 
     public IReadOnlyList<BasePopUp> GetAllActivePopups() => _popUps.AllOpenedPopUps;
-
-    private async Task LetSeeInFront()
-    {
-        _stage.IsDeaf = true;
-        await Frames.Next();
-
-        // Only if something has really opened: some of those that waited have nothing to show any more.
-        if (_foreground.Top is not null || _tutorial.IsAnyTutorialActive)
-            (_isOpenByItself, _deafUntil) = (true, _clock.RealTime + ClickGuard.SecondsToSee);
-
-        // Something else may open meanwhile, and then the clicks are ignored for longer.
-        var (clicks, latest) = (_stage.Pointer.UnheardClicks, _clock.RealTime + MostSecondsToNotice);
-        await Frames.Until(() =>
-        {
-            if (_stage.Pointer.UnheardClicks != clicks)
-                (clicks, _deafUntil) =
-                    (_stage.Pointer.UnheardClicks, Math.Max(_deafUntil, Math.Min(_clock.RealTime + SecondsToNotice, latest)));
-
-            return _clock.RealTime >= _deafUntil;
-        });
-        _stage.IsDeaf = false;
-    }
 }

@@ -15,6 +15,7 @@ internal static class BareShell
         services.Add<GameKeyboardManager>().AsAll();
         services.Add<GameInputHandler>();
         services.Add<UIElementsProvider>().AsAll();
+        services.Add<OpeningQueue>();
         return [new Canvas { Components = [screens] }, new Canvas { Order = 10, Children = [popUps.Cards], Components = [popUps] }];
     }
 }

@@ -107,7 +107,7 @@ public sealed class InfluenceTests : IDisposable
         // No offer may cover it.
         using (var waiting = new CancellationTokenSource())
         {
-            var offer = Get<IUIElementsProvider>().WaitUntilMapSeen(waiting.Token);
+            var offer = Get<OpeningQueue>().WaitUntilMapSeen(waiting.Token);
             _player.Wait(0.5);
             Assert.False(offer.IsCompleted);
             waiting.Cancel();

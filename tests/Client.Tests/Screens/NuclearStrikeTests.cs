@@ -61,7 +61,7 @@ public sealed class NuclearStrikeTests : IDisposable
 
         // Nothing else may cover the cloud, not even the frame around the map.
         _player.Wait(4);
-        Assert.True(_services.Get<IUIElementsProvider>().IsShowRunning);
+        Assert.True(_services.Get<OpeningQueue>().IsShowRunning);
         Assert.DoesNotContain("army rank", _player.Texts());
         _player.Until(() => _player.Texts().Contains("Strike on Afghanistan"), 10);
         _player.Until(() => _player.Texts().Contains("army rank"), 1);

@@ -182,7 +182,7 @@ public sealed class OnTopTests : IDisposable
     [Fact]
     public void News_that_come_together_are_read_one_after_the_other()
     {
-        var view = _player.Program.Services.Get<IUIElementsProvider>();
+        var queue = _player.Program.Services.Get<OpeningQueue>();
         _screens.Show<First>();
         Tell().Forget();
         Tell().Forget();
@@ -204,7 +204,7 @@ public sealed class OnTopTests : IDisposable
 
         async Task Tell()
         {
-            await view.WaitUntilMapSeen();
+            await queue.WaitUntilMapSeen();
             _popUps.Show<News>(isSingle: false);
         }
     }
@@ -223,7 +223,7 @@ public sealed class OnTopTests : IDisposable
 
         async Task Tell()
         {
-            await _player.Program.Services.Get<IUIElementsProvider>().WaitUntilMapSeen();
+            await _player.Program.Services.Get<OpeningQueue>().WaitUntilMapSeen();
             _popUps.Show<News>();
         }
     }
@@ -238,7 +238,7 @@ public sealed class OnTopTests : IDisposable
 
         async Task Tell()
         {
-            await _player.Program.Services.Get<IUIElementsProvider>().WaitUntilMapSeen();
+            await _player.Program.Services.Get<OpeningQueue>().WaitUntilMapSeen();
             _popUps.Show<News>();
         }
     }
@@ -276,7 +276,7 @@ public sealed class OnTopTests : IDisposable
 
         async Task Tell()
         {
-            await _player.Program.Services.Get<IUIElementsProvider>().WaitUntilMapSeen();
+            await _player.Program.Services.Get<OpeningQueue>().WaitUntilMapSeen();
             _popUps.Show<News>();
         }
     }

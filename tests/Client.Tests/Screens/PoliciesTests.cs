@@ -113,7 +113,7 @@ public sealed class PoliciesTests : IDisposable
         Assert.False(_screens.IsScreenOpened<PlayerChoosePoliciesScreen>());
 
         // It doesn't open right after a click that hit nothing either.
-        _world.Get<IUIElementsProvider>().LetSee();
+        _world.Get<OpeningQueue>().LetSee();
         _player.Click();
         _player.Wait(0.5);
         Assert.False(_screens.IsScreenOpened<PlayerChoosePoliciesScreen>());

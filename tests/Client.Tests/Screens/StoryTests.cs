@@ -63,7 +63,7 @@ public sealed class StoryTests : IDisposable
         card.Close();
 
         _player.Time.Now += TimeSpan.FromHours(2.5);
-        _player.Wait(UIElementsProvider.SecondsBetween + 1);
+        _player.Wait(OpeningQueue.SecondsBetween + 1);
         _screens.ShowOfflineRewardScreen();
         _player.Wait(0.3);
         var (money, reward) = (me.Balance, _world.Get<IOfflineRewardService>().GetReward().MoneyReward);

@@ -34,7 +34,7 @@ public sealed partial class RevoltShow : Component
     [Service] private IWorldRevoltManager _revolts;
     [Service] private IGameplayScreensManager _screens;
     [Service] private IGameplayPopUpsManager _popUps;
-    [Service] private IUIElementsProvider _view;
+    [Service] private OpeningQueue _queue;
     [Service] private Tweens _tweens;
 
     protected override void WhenCreated() => _revolts.OnRevoltedInCountry += Show;
@@ -50,12 +50,12 @@ public sealed partial class RevoltShow : Component
     private async Task Show(CountryRevoltResultData revolt, MapCountry country)
     {
         var show = Play(revolt, country);
-        await _view.WatchAlone(show);
+        await _queue.WatchAlone(show);
         if (!await show)
             return;
 
         // He has just seen it, so its end comes before all other news.
-        await _view.WaitUntilMapSeen(Owner.WhileAlive, patience: 0, isUrgent: true);
+        await _queue.WaitUntilMapSeen(Owner.WhileAlive, patience: 0, isUrgent: true);
         if (revolt.IsSuccessfully && !_world.Me.IsPlayerCountry(revolt.CountryKey))
             return;
 

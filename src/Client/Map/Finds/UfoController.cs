@@ -36,7 +36,7 @@ public sealed partial class UfoController : Component
     [Service] private IGameplayScreensManager _screens;
     [Service] private IGameManager _game;
     [Service] private ITutorialService _tutorial;
-    [Service] private IUIElementsProvider _view;
+    [Service] private OpeningQueue _queue;
     [Service] private IWorldDataManager _world;
     private bool _isStarted;
     private bool _isHere;
@@ -83,7 +83,7 @@ public sealed partial class UfoController : Component
         _world.GetCurrentWorldData()?.SecondsUntilUfo = _random.Float(RespawnDelay - RandomDeviation, 2 * RespawnDelay);
 
         // Opens without waiting for a quiet moment: later, the offer would have no visible reason.
-        await _view.WaitUntilMapSeen(Owner.WhileAlive, patience: 0);
+        await _queue.WaitUntilMapSeen(Owner.WhileAlive, patience: 0);
         _screens.ShowUfoRewardScreen();
     }
 }

@@ -33,7 +33,7 @@ public sealed partial class SelectedUnitView : BaseWorldMapView
     [Service] private IShipAttackSystem _strikes;
     [Service] private IGameplayScreensManager _screens;
     [Service] private ITutorialService _tutorial;
-    [Service] private IUIElementsProvider _view;
+    [Service] private OpeningQueue _queue;
     [Service] private WorldSources _world;
     private PlayerWorldArmyUnitData? _unit;
     private bool _isAiming;
@@ -96,8 +96,8 @@ public sealed partial class SelectedUnitView : BaseWorldMapView
             return;
 
         // The player watches his own missiles without it.
-        if (_reach.Active == _view.IsShowRunning)
-            ShowOrHide(!_view.IsShowRunning);
+        if (_reach.Active == _queue.IsShowRunning)
+            ShowOrHide(!_queue.IsShowRunning);
 
         var place = unit.CurrentWorldMap2DPosition.GetVector2();
         _reach.Place = _commands.Place = place;

@@ -41,41 +41,28 @@ public sealed partial class LiberationPopUp : AsyncSingleButtonPopUp, IInputCanC
     }
 }
 
-/// <summary>Opens the thanks for freedom once the map is in view.</summary>
-public sealed partial class LiberationPopUpHandler : Component
+/// <summary>Opens the thanks for freedom.</summary>
+public sealed partial class LiberationPopUpHandler : Opener<string>
 {
-    private readonly List<string> _freed = [];
     [Service] private IDiplomaticRelationsService _relations;
     [Service] private IWorldPlayersManager _players;
     [Service] private IWorldCountriesManager _countries;
     [Service] private IGameplayPopUpsManager _popUps;
-    [Service] private IUIElementsProvider _view;
+
+    protected override bool WaitsForPeace => false;
 
     protected override void WhenCreated() => _relations.OnCountryLiberation += Thank;
 
     protected override void WhenDestroyed() => _relations.OnCountryLiberation -= Thank;
 
+    /// <summary>Some may have been taken again meanwhile, perhaps by the player himself.</summary>
+    protected override bool IsNews(string country, double days) => _countries.IsCountryCapital(country);
+
+    protected override void Open(IReadOnlyList<string> countries) => _popUps.ShowLiberationPopUp(countries);
+
     private void Thank(string peopleKey, string? liberatorKey)
     {
-        if (liberatorKey != _players.GetMyPlayerData().Key || _players.GetPlayerData(peopleKey) is not { } people)
-            return;
-
-        _freed.Add(people.BaseCountryKey);
-        if (_freed.Count == 1)
-            Open().Forget();
-    }
-
-    private async Task Open()
-    {
-        // An empire that falls frees all its colonies one after the other in this frame.
-        await Frames.Next(Owner.WhileAlive);
-        await _view.WaitUntilMapSeen(Owner.WhileAlive);
-
-        // Some may have been taken again meanwhile, perhaps by the player himself.
-        _freed.RemoveAll(country => !_countries.IsCountryCapital(country));
-        if (_freed.Count > 0)
-            _popUps.ShowLiberationPopUp([.. _freed]);
-
-        _freed.Clear();
+        if (liberatorKey == _players.GetMyPlayerData().Key && _players.GetPlayerData(peopleKey) is { } people)
+            Tell(people.BaseCountryKey);
     }
 }

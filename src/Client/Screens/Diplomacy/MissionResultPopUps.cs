@@ -121,50 +121,40 @@ public sealed partial class StealMissionPopUp : MissionResultPopUp
         isPaid: mission.StealMissionOutcome == StealMissionOutcome.Success);
 }
 
-/// <summary>Shows the results of missions abroad and the gifts of friends, once the map is in view.</summary>
-public sealed partial class DiplomacyNewsHandler : Component
+/// <summary>Shows what has come of business abroad.</summary>
+public sealed partial class BusinessOpener : Opener<BusinessMission>
 {
-    private readonly List<BusinessMission> _businesses = [];
-    private readonly List<StealMission> _thefts = [];
-    private readonly List<RelationGift> _gifts = [];
     [Service] private IBusinessMissionService _business;
-    [Service] private IStealMissionService _theft;
-    [Service] private IDiplomaticRelationsBenefitsService _benefits;
     [Service] private IGameplayPopUpsManager _popUps;
-    [Service] private IUIElementsProvider _view;
 
-    protected override void WhenCreated()
+    protected override bool WaitsForPeace => false;
+
+    protected override void WhenCreated() => _business.OnMissionCompleted += Tell;
+
+    protected override void WhenDestroyed() => _business.OnMissionCompleted -= Tell;
+
+    protected override void Open(IReadOnlyList<BusinessMission> news)
     {
-        _business.OnMissionCompleted += TellOfBusiness;
-        _theft.OnMissionCompleted += TellOfTheft;
-        _benefits.OnGift += TellOfGift;
+        foreach (var mission in news)
+            _popUps.ShowBusinessMissionPopUp(mission);
     }
+}
 
-    protected override void WhenDestroyed()
+/// <summary>Shows what thieves have brought, or that they were caught.</summary>
+public sealed partial class TheftOpener : Opener<StealMission>
+{
+    [Service] private IStealMissionService _theft;
+    [Service] private IGameplayPopUpsManager _popUps;
+
+    protected override bool WaitsForPeace => false;
+
+    protected override void WhenCreated() => _theft.OnMissionCompleted += Tell;
+
+    protected override void WhenDestroyed() => _theft.OnMissionCompleted -= Tell;
+
+    protected override void Open(IReadOnlyList<StealMission> news)
     {
-        _business.OnMissionCompleted -= TellOfBusiness;
-        _theft.OnMissionCompleted -= TellOfTheft;
-        _benefits.OnGift -= TellOfGift;
-    }
-
-    private void TellOfBusiness(BusinessMission mission) =>
-        OnMap(_businesses, mission, mission => _popUps.ShowBusinessMissionPopUp(mission)).Forget();
-
-    private void TellOfTheft(StealMission mission) => OnMap(_thefts, mission, mission => _popUps.ShowStealMissionPopUp(mission)).Forget();
-
-    private void TellOfGift(RelationGift gift) => OnMap(_gifts, gift, _popUps.ShowGiftPopUp).Forget();
-
-    /// <summary>Several of the same kind that wait for the map share a card.</summary>
-    private async Task OnMap<T>(List<T> waiting, T news, Action<T> tell)
-    {
-        waiting.Add(news);
-        if (waiting.Count > 1)
-            return;
-
-        await _view.WaitUntilMapSeen(Owner.WhileAlive);
-        foreach (var one in waiting)
-            tell(one);
-
-        waiting.Clear();
+        foreach (var mission in news)
+            _popUps.ShowStealMissionPopUp(mission);
     }
 }

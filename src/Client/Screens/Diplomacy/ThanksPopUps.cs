@@ -1,3 +1,4 @@
+using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
@@ -19,5 +20,24 @@ public sealed partial class GiftPopUp : ArrivalsPopUp
             Tell(about, giver, goods: (resource, gift.Count));
         else
             Tell(about, giver, gift.Count);
+    }
+}
+
+/// <summary>Shows the gifts of friends.</summary>
+public sealed partial class GiftOpener : Opener<RelationGift>
+{
+    [Service] private IDiplomaticRelationsBenefitsService _benefits;
+    [Service] private IGameplayPopUpsManager _popUps;
+
+    protected override bool WaitsForPeace => false;
+
+    protected override void WhenCreated() => _benefits.OnGift += Tell;
+
+    protected override void WhenDestroyed() => _benefits.OnGift -= Tell;
+
+    protected override void Open(IReadOnlyList<RelationGift> news)
+    {
+        foreach (var gift in news)
+            _popUps.ShowGiftPopUp(gift);
     }
 }

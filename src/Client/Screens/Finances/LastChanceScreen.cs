@@ -54,7 +54,7 @@ public sealed partial class LastChanceOpener : Component
 {
     [Service] private IGameplayEconomyManager _economy;
     [Service] private IGameplayScreensManager _screens;
-    [Service] private IUIElementsProvider _view;
+    [Service] private OpeningQueue _queue;
 
     protected override void WhenCreated() => _economy.OnLastChance += Warn;
 
@@ -68,7 +68,7 @@ public sealed partial class LastChanceOpener : Component
         do
         {
             await Frames.Until(() => _economy.IsInDangerousDebt, Owner.WhileAlive);
-            await _view.WaitUntilMapSeen(Owner.WhileAlive);
+            await _queue.WaitUntilMapSeen(Owner.WhileAlive);
         }
         while (!_economy.IsInDangerousDebt);
 

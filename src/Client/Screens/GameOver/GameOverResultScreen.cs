@@ -301,7 +301,7 @@ public sealed partial class GameOverOpener : Component
     [Service] private IGameManager _game;
     [Service] private IGameplayScreensManager _screens;
     [Service] private IGameplayPopUpsManager _popUps;
-    [Service] private IUIElementsProvider _view;
+    [Service] private OpeningQueue _queue;
     [Service] private MainThreadDispatcher _dispatcher;
 
     protected override void WhenCreated()
@@ -327,7 +327,7 @@ public sealed partial class GameOverOpener : Component
         await Frames.Until(() => !_dispatcher.HasWork, Owner.WhileAlive);
         _popUps.CloseAllPopUps();
         _screens.CloseAllScreens();
-        _view.LetSee();
+        _queue.LetSee();
         _screens.ShowGameOverScreen(isWin);
     }
 }

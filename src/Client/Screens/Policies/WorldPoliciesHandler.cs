@@ -1,17 +1,14 @@
 using Client.Shell;
-using Engine.Objects;
 using Foundation.Services;
-using Foundation.Time;
 using Game.Events.Policies;
 using Game.Session;
 
 namespace Client.Screens.Policies;
 
 /// <summary>Opens the next choice of policies when the last ones have ended, and tells what they did.</summary>
-public sealed partial class WorldPoliciesHandler : Component
+public sealed partial class WorldPoliciesHandler : Opener
 {
     [Service] private IGameManager _game;
-    [Service] private IUIElementsProvider _view;
     [Service] private IWorldPoliciesManager _policies;
     [Service] private IWorldPolicesReportsManager _reports;
     [Service] private IGameplayScreensManager _screens;
@@ -19,27 +16,17 @@ public sealed partial class WorldPoliciesHandler : Component
     protected override void WhenCreated()
     {
         _game.OnStartedGame += GoOnWaiting;
-        _policies.OnActivatedPolicesTimeOut += Open;
+        _policies.OnActivatedPolicesTimeOut += Tell;
     }
 
     protected override void WhenDestroyed()
     {
         _game.OnStartedGame -= GoOnWaiting;
-        _policies.OnActivatedPolicesTimeOut -= Open;
+        _policies.OnActivatedPolicesTimeOut -= Tell;
     }
 
-    private void GoOnWaiting()
+    protected override void Open()
     {
-        if (_policies.IsWaitingForChoice)
-            Open();
-    }
-
-    private void Open() => OpenInPeace().Forget();
-
-    private async Task OpenInPeace()
-    {
-        await _view.WaitForPeace(Owner.WhileAlive);
-
         // He may have chosen without being asked.
         if (!_policies.IsWaitingForChoice)
             return;
@@ -48,5 +35,11 @@ public sealed partial class WorldPoliciesHandler : Component
             _screens.ShowPlayerPoliciesReportScreen(reports);
         else
             _screens.ShowPlayerChoosePoliciesScreen();
+    }
+
+    private void GoOnWaiting()
+    {
+        if (_policies.IsWaitingForChoice)
+            Tell();
     }
 }

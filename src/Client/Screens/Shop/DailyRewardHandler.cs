@@ -16,7 +16,7 @@ public sealed partial class DailyRewardHandler : Component
     [Service] private IGameManager _game;
     [Service] private IDailyRewardsService _rewards;
     [Service] private IGameplayScreensManager _screens;
-    [Service] private IUIElementsProvider _view;
+    [Service] private OpeningQueue _queue;
     private bool _hasBegun;
 
     protected override void WhenCreated()
@@ -42,8 +42,8 @@ public sealed partial class DailyRewardHandler : Component
     private async Task OpenFirst()
     {
         // Takes the first place in the queue, which waits until the map is in view.
-        _view.Watch(Arrive()).Forget();
-        await _view.WaitUntilMapSeen(Owner.WhileAlive);
+        _queue.Watch(Arrive()).Forget();
+        await _queue.WaitUntilMapSeen(Owner.WhileAlive);
 
         // The player may have opened it himself meanwhile.
         if (_rewards.IsRewardDue)

@@ -70,7 +70,7 @@ public sealed partial class OfferScreen : CardScreen, IInputCanClosedUI
 }
 
 /// <summary>Shows the offers after the first conquests, and the managers that came with one.</summary>
-public sealed partial class OffersHandler : Component
+public sealed partial class OffersHandler : Opener<string>
 {
     /// <summary>Numbers of colonies at which an offer opens.</summary>
     private const int ColoniesForStarterPack = 1;
@@ -78,7 +78,6 @@ public sealed partial class OffersHandler : Component
     private const int ColoniesBetweenOffers = 5;
 
     [Service] private IGlobalSaveService _saves;
-    [Service] private IUIElementsProvider _view;
     [Service] private IEntitlements _entitlements;
     [Service] private GrantedGoodsHandler _goods;
     [Service] private IGameplayScreensManager _screens;
@@ -95,30 +94,34 @@ public sealed partial class OffersHandler : Component
         _goods.OnManagersGiven -= ShowManagers;
     }
 
+    protected override void Open(IReadOnlyList<string> news)
+    {
+        _screens.ShowOfferScreen(SpecialOffer.All.First(offer => offer.Key == news[^1]));
+        if (news[^1] == OfferKeys.StarterPack)
+            NoteStarterPack().Forget();
+    }
+
     private void ShowManagers(IReadOnlyList<CountryManagerConfig> managers) => _screens.ShowManagerReward(managers);
 
     private void Look(int colonies)
     {
         if (colonies == ColoniesForStarterPack)
-            Tell(OfferKeys.StarterPack).Forget();
+            Offer(OfferKeys.StarterPack).Forget();
         else if (colonies == ColoniesForPremium || colonies % ColoniesBetweenOffers == 0)
-            Tell(OfferKeys.Premium).Forget();
+            Offer(OfferKeys.Premium).Forget();
     }
 
-    private async Task Tell(string key)
+    private async Task Offer(string key)
     {
-        if (!_entitlements.CanHave(key) || _entitlements.Held.Contains(key))
-            return;
+        if (_entitlements.CanHave(key)
+            && !_entitlements.Held.Contains(key)
+            && !(key == OfferKeys.StarterPack && (await _saves.GetData()).IsStarterPackOfferShowed))
+            Tell(key);
+    }
 
+    private async Task NoteStarterPack()
+    {
         var save = await _saves.GetData();
-        if (key == OfferKeys.StarterPack && save.IsStarterPackOfferShowed)
-            return;
-
-        await _view.WaitForPeace(Owner.WhileAlive);
-        _screens.ShowOfferScreen(SpecialOffer.All.First(offer => offer.Key == key));
-        if (key != OfferKeys.StarterPack)
-            return;
-
         save.IsStarterPackOfferShowed = true;
         await _saves.SaveData(save);
     }

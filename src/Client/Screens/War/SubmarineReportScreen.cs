@@ -48,13 +48,16 @@ public sealed partial class SubmarineReportScreen : CardScreen, IInputCanClosedU
     }
 }
 
-/// <summary>Opens the report of a strike after its animation, once the map is in view.</summary>
-public sealed partial class StrikeReportsHandler : Component
+/// <summary>Opens the report of each strike after its animation.</summary>
+public sealed partial class StrikeReportsHandler : Opener<(WorldUnitAttackToCountryBattleResultData Strike, bool IsNuclear)>
 {
     [Service] private IShipAttackSystem _strikes;
     [Service] private INuclearService _nuclearStrikes;
     [Service] private IGameplayScreensManager _screens;
-    [Service] private IUIElementsProvider _view;
+
+    protected override bool WaitsForPeace => false;
+
+    protected override bool SharesCard => false;
 
     protected override void WhenCreated()
     {
@@ -68,16 +71,15 @@ public sealed partial class StrikeReportsHandler : Component
         _nuclearStrikes.OnStrikeShown -= ReportNuclear;
     }
 
-    private void Report(WorldUnitAttackToCountryBattleResultData strike) =>
-        WhenFree(() => _screens.ShowSubmarineAttackReportScreen(strike)).Forget();
-
-    private void ReportNuclear(WorldUnitAttackToCountryBattleResultData strike) =>
-        WhenFree(() => _screens.ShowNuclearAttackResultScreen(strike)).Forget();
-
-    private async Task WhenFree(Action show)
+    protected override void Open(IReadOnlyList<(WorldUnitAttackToCountryBattleResultData Strike, bool IsNuclear)> news)
     {
-        await _view.WaitUntilMapSeen(Owner.WhileAlive);
-        if (IsAlive)
-            show();
+        if (news[0].IsNuclear)
+            _screens.ShowNuclearAttackResultScreen(news[0].Strike);
+        else
+            _screens.ShowSubmarineAttackReportScreen(news[0].Strike);
     }
+
+    private void Report(WorldUnitAttackToCountryBattleResultData strike) => Tell((strike, IsNuclear: false));
+
+    private void ReportNuclear(WorldUnitAttackToCountryBattleResultData strike) => Tell((strike, IsNuclear: true));
 }

@@ -90,35 +90,29 @@ public sealed partial class OfflineRewardScreen : CardScreen, IInputCanClosedUI
 /// <summary>
 /// Shows a returning player what his countries have saved. As long as that is nothing, a small card beside the map is enough.
 /// </summary>
-public sealed partial class OfflineRewardHandler : Component
+public sealed partial class OfflineRewardHandler : Opener
 {
     private const double SecondsToSee = 12;
 
     [Service] private IOfflineRewardService _reward;
-    [Service] private IUIElementsProvider _view;
     [Service] private IGameplayScreensManager _screens;
 
-    protected override void WhenCreated() => _reward.OnOfflineRewardOffered += Open;
+    protected override void WhenCreated() => _reward.OnOfflineRewardOffered += Offer;
 
-    protected override void WhenDestroyed() => _reward.OnOfflineRewardOffered -= Open;
+    protected override void WhenDestroyed() => _reward.OnOfflineRewardOffered -= Offer;
 
-    private void Open() => OpenInPeace().Forget();
+    protected override void Open() => _screens.ShowOfflineRewardScreen();
 
-    private async Task OpenInPeace()
+    private void Offer()
     {
         if (_reward.IsReady)
-        {
-            await _view.WaitForPeace(Owner.WhileAlive);
-            _screens.ShowOfflineRewardScreen();
-        }
+            Tell();
         else if (_screens.GetUIScreen<GameplayScreen>() is { } frame)
-        {
-            await new NoticeCard
+            new NoticeCard
             {
                 IconImage = { Picture = new("icons/strongbox") },
                 TitleText = { Term = Terms.NothingSavedYet },
                 AboutText = { Active = false },
-            }.Visit(frame.Notices, SecondsToSee, _screens.ShowOfflineRewardScreen);
-        }
+            }.Visit(frame.Notices, SecondsToSee, _screens.ShowOfflineRewardScreen).Forget();
     }
 }

@@ -65,33 +65,17 @@ public sealed partial class StorylineNewChapterPopup : AsyncSingleButtonPopUp, I
 }
 
 /// <summary>Opens each new chapter, and the current one at the start of a game.</summary>
-public sealed partial class StorylineNewChapterHandler : Component
+public sealed partial class StorylineNewChapterHandler : Opener
 {
     [Service] private IStorylineService _story;
-    [Service] private IUIElementsProvider _view;
     [Service] private IGameplayPopUpsManager _popUps;
-    private bool _isWaiting;
 
-    protected override void WhenCreated() => _story.OnChapterChanged += Open;
+    protected override void WhenCreated() => _story.OnChapterChanged += Announce;
 
-    protected override void WhenDestroyed() => _story.OnChapterChanged -= Open;
+    protected override void WhenDestroyed() => _story.OnChapterChanged -= Announce;
 
-    private void Open(string? before, string chapter)
-    {
-        if (!_isWaiting)
-            OpenInPeace().Forget();
-    }
+    // Another one may have begun meanwhile.
+    protected override void Open() => _popUps.ShowStorylineNewChapterPopup(_story.GetCurrentChapter()!);
 
-    private async Task OpenInPeace()
-    {
-        _isWaiting = true;
-
-        // The year is announced a moment before the first lesson, which has to come first.
-        await Frames.Next(Owner.WhileAlive);
-        await _view.WaitForPeace(Owner.WhileAlive);
-        _isWaiting = false;
-
-        // Another one may have begun meanwhile.
-        _popUps.ShowStorylineNewChapterPopup(_story.GetCurrentChapter()!);
-    }
+    private void Announce(string? before, string chapter) => Tell();
 }

@@ -115,22 +115,20 @@ public sealed partial class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanC
 }
 
 /// <summary>Keeps dated events waiting until the player has time for them.</summary>
-public sealed partial class TimedEventsHandler : Component
+public sealed partial class TimedEventsHandler : Opener<TimedEvent>
 {
     [Service] private ITimedEventsService _events;
-    [Service] private IUIElementsProvider _view;
     [Service] private IGameplayPopUpsManager _popUps;
 
-    protected override void WhenCreated() => _events.OnTimedEventDue += Open;
+    protected override bool SharesCard => false;
 
-    protected override void WhenDestroyed() => _events.OnTimedEventDue -= Open;
+    protected override void WhenCreated() => _events.OnTimedEventDue += Tell;
 
-    private void Open(TimedEvent happening) => OpenInPeace(happening).Forget();
+    protected override void WhenDestroyed() => _events.OnTimedEventDue -= Tell;
 
-    private async Task OpenInPeace(TimedEvent happening)
+    protected override void Open(IReadOnlyList<TimedEvent> news)
     {
-        await _view.WaitForPeace(Owner.WhileAlive);
-        if (_events.Begin(happening))
-            _popUps.ShowTimedEventPopUp(happening);
+        if (_events.Begin(news[0]))
+            _popUps.ShowTimedEventPopUp(news[0]);
     }
 }

@@ -103,28 +103,25 @@ public sealed partial class WorldCountryEventScreen : CardScreen
 }
 
 /// <summary>Opens the requests of countries that ask for help.</summary>
-public sealed partial class WorldCountriesEventsStartHandler : Component
+public sealed partial class WorldCountriesEventsStartHandler : Opener<WorldCountryEventData>
 {
     [Service] private IWorldCountriesEventsManager _events;
-    [Service] private IUIElementsProvider _view;
     [Service] private IWorldCountriesManager _countries;
     [Service] private IGameplayScreensManager _screens;
 
-    protected override void WhenCreated() => _events.OnStartedWorldCountryEvent += Open;
+    protected override bool SharesCard => false;
 
-    protected override void WhenDestroyed() => _events.OnStartedWorldCountryEvent -= Open;
+    protected override void WhenCreated() => _events.OnStartedWorldCountryEvent += Tell;
 
-    private void Open(WorldCountryEventData request) => OpenInPeace(request).Forget();
+    protected override void WhenDestroyed() => _events.OnStartedWorldCountryEvent -= Tell;
 
-    private async Task OpenInPeace(WorldCountryEventData request)
+    protected override bool IsNews(WorldCountryEventData request, double days) => _events.GetCurrentStartedWorldCountryEvent() == request;
+
+    protected override void Open(IReadOnlyList<WorldCountryEventData> news)
     {
-        await _view.WaitForPeace(Owner.WhileAlive);
-        if (_events.GetCurrentStartedWorldCountryEvent() != request)
-            return;
-
         // The request was made by the last owner.
-        if (_countries.GetCountryOwner(request.CountryOwnerKey)?.Key == request.PlayerOwnerKey)
-            _screens.ShowWorldCountryEventScreen(request);
+        if (_countries.GetCountryOwner(news[0].CountryOwnerKey)?.Key == news[0].PlayerOwnerKey)
+            _screens.ShowWorldCountryEventScreen(news[0]);
 
         // An open request would block all later ones.
         if (!_screens.IsScreenOpened<WorldCountryEventScreen>())

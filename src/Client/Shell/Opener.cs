@@ -1,0 +1,61 @@
+using Engine.Objects;
+using Foundation.Services;
+using Foundation.Time;
+using Game.Session;
+
+namespace Client.Shell;
+
+/// <summary>
+/// Opens a screen or a card by itself about something that has happened, as soon as the player has time for it. What happens meanwhile
+/// shares the card.
+/// </summary>
+public abstract partial class Opener<T> : Component
+{
+    private readonly List<(T News, DateTime Day)> _waiting = [];
+    [Service] private OpeningQueue _queue;
+    [Service] private IGameDateService _date;
+
+    /// <summary>Whether it also waits until none of the player's countries is in a battle.</summary>
+    protected virtual bool WaitsForPeace => true;
+
+    /// <summary>Whether it comes before all others.</summary>
+    protected virtual bool IsUrgent => false;
+
+    /// <summary>Whether a card has room for several. Otherwise they open one after the other.</summary>
+    protected virtual bool SharesCard => true;
+
+    protected void Tell(T news)
+    {
+        _waiting.Add((news, _date.GetCurrentDate()));
+        if (!SharesCard || _waiting.Count == 1)
+            OpenInTurn().Forget();
+    }
+
+    /// <summary>Whether it can still be told, after so many days of the calendar.</summary>
+    protected virtual bool IsNews(T news, double days) => true;
+
+    /// <param name="news">One at least, the oldest first.</param>
+    protected abstract void Open(IReadOnlyList<T> news);
+
+    private async Task OpenInTurn()
+    {
+        // More may happen in this frame, such as a lesson, which has to come first.
+        await Frames.Next(Owner.WhileAlive);
+        await (WaitsForPeace ? _queue.WaitForPeace(Owner.WhileAlive) : _queue.WaitUntilMapSeen(Owner.WhileAlive, isUrgent: IsUrgent));
+        var (told, today) = (_waiting.Take(SharesCard ? _waiting.Count : 1).ToList(), _date.GetCurrentDate());
+        _waiting.RemoveRange(0, told.Count);
+        var news = told.Where(one => IsNews(one.News, (today - one.Day).TotalDays)).Select(one => one.News).ToList();
+        if (news.Count > 0)
+            Open(news);
+    }
+}
+
+/// <summary>The same where there is nothing to say but that it is time.</summary>
+public abstract class Opener : Opener<ValueTuple>
+{
+    protected void Tell() => Tell(default);
+
+    protected abstract void Open();
+
+    protected sealed override void Open(IReadOnlyList<ValueTuple> news) => Open();
+}
