@@ -1,36 +1,9 @@
 using ContentBuilder;
-using ContentBuilder.Portraits;
-using ContentBuilder.Scenes;
 using ContentBuilder.Sets;
-using ContentBuilder.Signs;
 using ContentBuilder.Sources;
 using Tools;
 
 var content = Path.Combine(Repository.Root, "content");
-
-if (args is ["portraits"])
-{
-    PortraitGallery.Paint(World.Read(Path.Combine(content, "sources")), Path.Combine(content, "pictures"));
-    return;
-}
-
-if (args is ["scenes", .. var names])
-{
-    SceneGallery.Paint(World.Read(Path.Combine(content, "sources")), Path.Combine(content, "pictures"), names);
-    return;
-}
-
-if (args is ["bases"])
-{
-    SceneGallery.PaintBases(Path.Combine(content, "sources"), Path.Combine(content, "pictures"));
-    return;
-}
-
-if (args is ["signs"])
-{
-    ResourceSigns.Paint(Path.Combine(content, "pictures"));
-    return;
-}
 
 var output = new Output(content);
 var terms = new Terms();

@@ -1,26 +1,59 @@
+using ContentBuilder.Sources;
 using PictureBuilder;
+using PictureBuilder.Portraits;
+using PictureBuilder.Scenes;
+using PictureBuilder.Signs;
 using Tools;
 
-if (args is not [var packages])
+var sources = Path.Combine(Repository.Root, "content", "sources");
+var pictures = Path.Combine(Repository.Root, "content", "pictures");
+
+switch (args)
 {
-    Console.Error.WriteLine("""
-        Copies the flags and icons that the game names into content/pictures.
+    case ["portraits"]:
+        PortraitGallery.Paint(World.Read(sources), pictures);
+        return 0;
+    case ["scenes", .. var countries]:
+        SceneGallery.Paint(World.Read(sources), pictures, countries);
+        return 0;
+    case ["bases"]:
+        SceneGallery.PaintBases(sources, pictures);
+        return 0;
+    case ["signs"]:
+        ResourceSigns.Paint(pictures);
+        return 0;
+    case ["copy", var packages]:
+        return Copy(packages);
+    default:
+        Console.Error.WriteLine("""
+            Makes what lies in content/pictures:
+
+                portraits               each leader and manager
+                scenes [country ...]    the picture of each country, or of those named, such as south_africa
+                bases                   where armies stand
+                signs                   the icons of the resources
+                copy PACKAGES           the flags and icons that the game names, from two packages:
 
             npm install --prefix artifacts flag-icons@7.6.0 @iconify-json/game-icons@1.2.4
-            dotnet run --project tools/PictureBuilder -- artifacts/node_modules
-        """);
-    return 2;
+            dotnet run --project tools/PictureBuilder -- copy artifacts/node_modules
+            """);
+        return 2;
 }
 
-var repository = Repository.Root;
-var names = UsedPictures.In(repository);
-var pictures = Path.Combine(repository, "content", "pictures");
-var missing = new List<string>();
-missing.AddRange(Flags.Copy(names, Path.Combine(packages, "flag-icons", "flags", "4x3"), Path.Combine(pictures, "flags")));
-missing.AddRange(Icons.Copy(names, Path.Combine(packages, "@iconify-json", "game-icons", "icons.json"), Path.Combine(pictures, "icons")));
+int Copy(string packages)
+{
+    var names = UsedPictures.In(Repository.Root);
+    var missing = new List<string>();
+    missing.AddRange(Flags.Copy(names, Path.Combine(packages, "flag-icons", "flags", "4x3"), Path.Combine(pictures, "flags")));
+    missing.AddRange(Icons.Copy(
+        names, Path.Combine(packages, "@iconify-json", "game-icons", "icons.json"), Path.Combine(pictures, "icons")));
 
-foreach (var name in missing)
-    Console.Error.WriteLine($"There is no picture '{name}'. Find one at https://icon-sets.iconify.design/game-icons and mend the name.");
+    foreach (var name in missing)
+    {
+        Console.Error.WriteLine(
+            $"There is no picture '{name}'. Find one at https://icon-sets.iconify.design/game-icons and mend the name.");
+    }
 
-Console.WriteLine($"{names.Count - missing.Count} pictures are in place.");
-return missing.Count == 0 ? 0 : 1;
+    Console.WriteLine($"{names.Count - missing.Count} pictures are in place.");
+    return missing.Count == 0 ? 0 : 1;
+}

@@ -1,4 +1,3 @@
-using ContentBuilder.Scenes;
 using ContentBuilder.Sources;
 using Game.Configuration.Keys;
 
@@ -126,7 +125,7 @@ public static class CountrySets
         country.Key,
         country.Flag,
         CountryTitleFullImage = "titles/" + country.Key,
-        CountryTitleStripMiddle = Math.Round(country.Scene.Strip / (double)Scene.Height, 3),
+        CountryTitleStripMiddle = Math.Round(country.Scene.Strip / (double)SceneSheet.Height, 3),
         CountryWorldMapImage = "countries/" + country.Key,
         MilitaryBaseFullImage = "bases/barracks",
         RocketSystemBaseFullImage = "bases/rockets",

@@ -1,4 +1,3 @@
-using ContentBuilder.Portraits;
 using ContentBuilder.Records;
 using ContentBuilder.Sources;
 using Game.Configuration.Keys;
@@ -8,6 +7,9 @@ namespace ContentBuilder.Sets;
 /// <summary>The people who lead countries, what they are good at, and the cards they bring.</summary>
 public static class LeaderSets
 {
+    /// <summary>How many faces there are for leaders whom the game makes up.</summary>
+    public const int Strangers = 24;
+
     /// <summary>The kind of skill that fits a business leader, a general and a preacher.</summary>
     private static readonly int[] SkillKinds = [3, 1, 2];
 
@@ -160,7 +162,7 @@ public static class LeaderSets
             Names,
             Nicknames,
             Slogans,
-            Portraits = Enumerable.Range(0, PortraitGallery.Strangers).Select(number => $"portraits/{number}"),
+            Portraits = Enumerable.Range(0, Strangers).Select(number => $"portraits/{number}"),
         });
 
         foreach (var skill in Skills.OfCountries.Select(entry => entry.Skill).Concat(Skills.OfLeaders))

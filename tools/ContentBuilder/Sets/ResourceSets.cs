@@ -1,5 +1,4 @@
 using ContentBuilder.Records;
-using ContentBuilder.Signs;
 using Game.Configuration.Keys;
 
 namespace ContentBuilder.Sets;
@@ -89,7 +88,7 @@ public static class ResourceSets
     {
         foreach (var resource in Resources)
         {
-            catalogue.Picture(resource.Key, ResourceSigns.PictureOf(resource.Key));
+            catalogue.Picture(resource.Key, "resources/" + resource.Key);
             catalogue.Terms.Add("RESOURCES", resource.Key + "_name", resource.Name);
         }
 

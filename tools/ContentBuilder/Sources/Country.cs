@@ -1,5 +1,3 @@
-using ContentBuilder.Scenes;
-
 namespace ContentBuilder.Sources;
 
 /// <summary>A country as the public tables and the hand-written sheets describe it.</summary>
