@@ -6,6 +6,9 @@ namespace Game.Influence;
 /// <summary>What influence brings.</summary>
 public sealed class InfluenceBenefits
 {
+    /// <summary>How often a revolt succeeds, from 0 to 1, before anything makes it surer.</summary>
+    public float RevoltSuccessChance { get; set; } = 0.75f;
+
     public List<BenefitSphereOfInfluenceData> Benefits { get; set; } = [];
     public List<SphereOfInfluenceTierSO> Tiers { get; set; } = [];
 }
@@ -59,6 +62,9 @@ public sealed class SourceBenefitsContainerData
 /// <summary>Knows what influence brings.</summary>
 public interface IInfluenceBenefitsAssets
 {
+    /// <inheritdoc cref="InfluenceBenefits.RevoltSuccessChance"/>
+    float RevoltSuccessChance { get; }
+
     IReadOnlyList<BenefitSphereOfInfluenceData> Benefits { get; }
     IReadOnlyList<SphereOfInfluenceTierSO> Tiers { get; }
 }
@@ -66,6 +72,7 @@ public interface IInfluenceBenefitsAssets
 /// <inheritdoc cref="IInfluenceBenefitsAssets"/>
 public sealed class InfluenceBenefitsAssets : BaseShippedAssets<InfluenceBenefits>, IInfluenceBenefitsAssets
 {
+    public float RevoltSuccessChance => Data.RevoltSuccessChance;
     public IReadOnlyList<BenefitSphereOfInfluenceData> Benefits => Data.Benefits;
     public IReadOnlyList<SphereOfInfluenceTierSO> Tiers => Data.Tiers;
 

@@ -46,6 +46,7 @@ public sealed class InfluenceCheck : ContentCheck
 
     private void CheckBenefits(InfluenceBenefits benefits)
     {
+        Require(benefits.RevoltSuccessChance is > 0 and <= 1, nameof(benefits.RevoltSuccessChance), "needs a chance from 0 to 1");
         foreach (var benefit in benefits.Benefits)
             RequireTexts(LocCategory.BENEFITS, benefit.Key);
 

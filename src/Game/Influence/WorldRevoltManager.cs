@@ -10,7 +10,7 @@ namespace Game.Influence;
 /// <summary>Lets people rise against the owner of their country.</summary>
 public interface IWorldRevoltManager
 {
-    /// <summary>Also raised for failed revolts. The country changes hands right after it.</summary>
+    /// <summary>Also raised for failed revolts. After a successful one, the country has its new owner already.</summary>
     event Action<CountryRevoltResultData>? OnRevoltedInCountry;
 
     /// <summary>Whether a player can start a revolt in a country now.</summary>
@@ -48,14 +48,12 @@ public sealed record CountryRevoltResultData(string CountryKey, string RevoltOwn
 /// <inheritdoc cref="IWorldRevoltManager"/>
 public sealed partial class WorldRevoltManager : IWorldRevoltManager
 {
-    /// <summary>The chance of a revolt, if its benefit names none.</summary>
-    private const float UsualChance = 0.75f;
-
     private readonly List<CountryRevoltData> _rights = [];
 
     [Service] private IWorldSpheresOfInfluenceProviderManager _spheres;
     [Service] private ISphereOfInfluenceBenefitService _benefits;
     [Service] private ISpheresOfInfluenceDataManager _data;
+    [Service] private IInfluenceBenefitsAssets _assets;
     [Service] private IWorldCountriesManager _countries;
     [Service] private IWorldModificatorsManager _modificators;
     [Service] private IWorldWarManager _wars;
@@ -79,7 +77,9 @@ public sealed partial class WorldRevoltManager : IWorldRevoltManager
             return null;
 
         var result = new CountryRevoltResultData(countryKey, revoltOwnerKey, revoltSourceKey, GetChance(revolt) > _random.Double());
-        if (!result.IsSuccessfully)
+        if (result.IsSuccessfully)
+            HandOver(result);
+        else
             LoseFollowers(result);
 
         OnRevoltedInCountry.Tell(result);
@@ -102,7 +102,7 @@ public sealed partial class WorldRevoltManager : IWorldRevoltManager
             CountryKey = revolt.CountryKey,
             RevoltOwnerKey = revolt.RevoltOwnerKey,
             RevoltSourceKey = sphereKey,
-            RevoltChanceValue = UsualChance,
+            RevoltChanceValue = _assets.RevoltSuccessChance,
         });
     }
 
@@ -126,6 +126,18 @@ public sealed partial class WorldRevoltManager : IWorldRevoltManager
 
     private CountryRevoltData? Find(string countryKey, string ownerKey, string? sphereKey) => _rights.Find(right =>
         right.CountryKey == countryKey && right.RevoltOwnerKey == ownerKey && (sphereKey == null || right.RevoltSourceKey == sphereKey));
+
+    private void HandOver(CountryRevoltResultData revolt)
+    {
+        // With his capital, the owner loses all his colonies as well.
+        if (_countries.IsCountryCapital(revolt.CountryKey) && _countries.GetCountryOwner(revolt.CountryKey) is { } owner)
+        {
+            foreach (var colony in owner.GetAllCountriesKeys().Where(key => key != owner.BaseCountryKey).ToList())
+                _countries.FreeCountry(colony, revolt.RevoltOwnerKey);
+        }
+
+        _countries.ColonizeCountry(revolt.RevoltOwnerKey, revolt.CountryKey);
+    }
 
     private void LoseFollowers(CountryRevoltResultData revolt)
     {

@@ -9,10 +9,8 @@ public static class InfluenceSets
     /// <summary>From this share of followers on, a revolt can be started. The benefit and the tier have to agree.</summary>
     private const double RevoltShare = 0.6;
 
-    /// <summary>
-    /// Subtracted from the usual chance of a revolt, 75%. So a revolt is a gamble at first, and faith is a slower way than war.
-    /// </summary>
-    private const double Doubts = 0.45;
+    /// <summary>A revolt is a gamble at first, so that faith is a slower way than war.</summary>
+    private const double RevoltChance = 0.3;
 
     /// <summary>What more followers add to its chance. Even with nearly all of them, three revolts in ten fail.</summary>
     private static readonly (string Key, string Name, double Share, double Chance)[] Crowds =
@@ -42,7 +40,7 @@ public static class InfluenceSets
             1,
             true,
             "New temple",
-            "built for free",
+            "once for free",
             "one more, built by the believers"),
         (
             0,
@@ -73,7 +71,7 @@ public static class InfluenceSets
             1,
             true,
             "Word of mouth",
-            "more preachers",
+            "more preachers, once",
             "your faith spreads faster here"),
         (5, "UnlockRevolt", "uprising", RevoltShare, 0, false, "Revolt", "you can start it", "you may call the people to the streets"),
         (
@@ -84,7 +82,7 @@ public static class InfluenceSets
             0.25,
             false,
             "Volunteers",
-            "its army helps",
+            "once it is yours",
             "once the country is yours, more of its army helps you"),
     ];
 
@@ -134,6 +132,7 @@ public static class InfluenceSets
 
         catalogue.Output.Assets("InfluenceBenefits.json", new
         {
+            RevoltSuccessChance = RevoltChance,
             Benefits = (object[])
             [
                 Benefit(
@@ -142,15 +141,21 @@ public static class InfluenceSets
                     "Call to the Streets",
                     RevoltShare,
                     "You may start a revolt in this country.",
-                    new CountryEffect("call_to_the_streets_effect", "", "", UnlockRevolt: true),
-                    new ModifiersEffect("doubts_effect", "", "", false, [Modifier.Add(-Doubts, TagSets.RevoltChance)])),
+                    new CountryEffect("call_to_the_streets_effect", "", "", UnlockRevolt: true)),
                 .. Crowds.Select(crowd => Benefit(
                     catalogue,
                     crowd.Key + "_benefit",
                     crowd.Name,
                     crowd.Share,
                     $"Once {crowd.Share:0%} follow you, a revolt succeeds more often.",
-                    new ModifiersEffect(crowd.Key + "_effect", "", "", false, [Modifier.Add(crowd.Chance, TagSets.RevoltChance)]))),
+                    new ModifiersEffect(
+                        crowd.Key + "_effect",
+                        "",
+                        "",
+                        false,
+
+                        // They count before all bonuses: "20% more often" is true with any number of followers.
+                        [Modifier.Add(crowd.Chance, TagSets.RevoltChance) with { Order = -1 }]))),
             ],
             Tiers = Tiers.Select(tier => new
             {

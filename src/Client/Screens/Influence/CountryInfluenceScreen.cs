@@ -21,6 +21,7 @@ public sealed partial class CountryInfluenceScreen : BaseCountryScreen, IInputCa
     private static readonly Fact<IGameCountryData, string?> RevoltText = new(
         (world, country) => world.Revolts.GetCountryRevoltData(country.Key, world.Me.Key, null) is { } revolt
             ? world.Say(Terms.RevoltIsReady, CountryFacts.NameInText.Read(world, country), RevoltPopUp.Chance(world, revolt))
+                + ' ' + NextChance(world, country)
             : world.Say(
                 Terms.RevoltNeeds,
                 Figures.Percent(InfluenceBenefitsView.RevoltShare(world, country.Key)),
@@ -55,6 +56,15 @@ public sealed partial class CountryInfluenceScreen : BaseCountryScreen, IInputCa
     {
         RevoltButton.OnClick += AskForRevolt;
         _country.Follow(CountryFacts.IsRevoltReady, isReady => RevoltButton.Interactable = isReady);
+        var faiths = new CountryPlayerInfluenceTableView(_country) { Grow = 1 };
+        var (divider, benefits) = (new Divider { Margin = new Edges(0, 18, 0, 18) }, new InfluenceBenefitsView(_country));
+        _country.Follow(CountryFacts.IsHome, isHome =>
+        {
+            // At home only the purchases matter. Abroad they come after what followers bring.
+            benefits.Margin = isHome ? default : new Edges(0, 0, 0, 22);
+            foreach (var (place, part) in (isHome ? (Widget[])[_upgrades, divider, benefits] : [faiths, divider, benefits]).Index())
+                part.ChildIndex = place;
+        });
         return new Row
         {
             Margin = -Sheet.Panel.Padding.Left,
@@ -78,13 +88,7 @@ public sealed partial class CountryInfluenceScreen : BaseCountryScreen, IInputCa
                 {
                     Grow = 1,
                     Padding = new Edges(32, 24, 32, 22),
-                    Children =
-                    [
-                        new CountryPlayerInfluenceTableView(_country) { Grow = 1 },
-                        new Divider { Margin = new Edges(0, 18, 0, 18) },
-                        new InfluenceBenefitsView(_country) { Margin = new Edges(0, 0, 0, 22) },
-                        _upgrades,
-                    ],
+                    Children = [faiths, divider, benefits, _upgrades],
                 },
             ],
         };
@@ -118,4 +122,12 @@ public sealed partial class CountryInfluenceScreen : BaseCountryScreen, IInputCa
         if (CountryData is { } country && _revolts.GetCountryRevoltData(country.Key, _world.Me.Key, null) is { } revolt)
             _popUps.ShowRevoltPopUp(revolt);
     }
+
+    /// <summary>Once 80% follow you, a revolt succeeds more often.</summary>
+    private static string? NextChance(WorldSources world, IGameCountryData country) =>
+        world.Faith.GetAllSphereOfInfluenceBenefits()
+            .Where(benefit => benefit.TargetTriggerNormalizedValue > (CountryFacts.Faith.Read(world, country) ?? 0))
+            .MinBy(benefit => benefit.TargetTriggerNormalizedValue) is { } next
+                ? world.Texts.GetBenefitDescription(next.Key)
+                : null;
 }

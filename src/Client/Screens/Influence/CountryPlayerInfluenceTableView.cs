@@ -27,6 +27,12 @@ public sealed class CountryPlayerInfluenceTableView : Row
     /// <summary>Stands where a faith has the flag of its country.</summary>
     public static readonly BoxStyle NoFlag = new() { Edge = Theme.Faint, EdgeWidth = 2, Radius = 3, IsDashed = true };
 
+    /// <summary>The player's own faith stands above all others, whatever its rank: there it is always in view.</summary>
+    private static readonly Fact<IGameCountryData, IReadOnlyList<Faith>?> MineFirst = new(
+        (world, country) =>
+            [.. (CountryFacts.Faiths.Read(world, country) ?? []).OrderByDescending(faith => faith.OwnerKey == world.Me.Key)],
+        News.Followers);
+
     private static readonly Fact<Faith, string?> Rank = new(
         (world, faith) =>
         {
@@ -71,7 +77,7 @@ public sealed class CountryPlayerInfluenceTableView : Row
                         Grow = 1,
                         Content = new Column
                         {
-                            Children = [country.ShowEach(CountryFacts.Faiths, new Column(), ComposeFaith), ComposeUnbelievers(country)],
+                            Children = [country.ShowEach(MineFirst, new Column(), ComposeFaith), ComposeUnbelievers(country)],
                         },
                     },
                 ],
@@ -133,8 +139,8 @@ public sealed partial class CountryPlayersInfluencPieGraphView : Widget
 
     public CountryPlayersInfluencPieGraphView(CountryView country)
     {
-        // At home no benefits are shown beside the chart, so it can be larger.
-        country.Follow(CountryFacts.IsHome, isHome => Width = Height = isHome ? 320 : 240);
+        // At home millions hardly notice a new faith: there the chart says little.
+        country.Follow(CountryFacts.IsHome, isHome => Width = Height = isHome ? 160 : 240);
         Add(_pieGraph);
         Add(new Column
         {

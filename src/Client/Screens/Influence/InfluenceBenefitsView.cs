@@ -103,31 +103,40 @@ public sealed class InfluenceBenefitsView : Column
         var next = StepsOf(world, country).FirstOrDefault(step => !step.IsReached);
         var missing = (next?.At * country.Population - FaithFacts.Followers.Read(world, faith)) ?? 0;
         return missing <= 0 ? winning
-            : HowLongUntil(world, faith, next!.At * country.Population) is { } time ? world.Say(Terms.NextStepIn, winning, time)
+            : SecondsUntil(world, faith, next!.At * country.Population) is { } seconds
+                ? world.Say(Terms.NextStepIn, winning, HowLong(world, seconds))
             : world.Say(Terms.OthersAreStronger);
     }
 
     /// <returns>Null without growth, where enough follow already, and where others keep too many.</returns>
     public static string? TimeToRevolt(WorldSources world, IGameCountryData country) =>
-        CountryFacts.MyFaith.Read(world, country) is { } faith
-        && FaithFacts.Growth.Read(world, faith) > 0
-        && RevoltShare(world, country.Key) * country.Population is var needed && FaithFacts.Followers.Read(world, faith) < needed
-            ? HowLongUntil(world, faith, needed)
+        SecondsToRevolt(world, country) is > 0 and var seconds ? HowLong(world, seconds) : null;
+
+    /// <returns>0 where enough follow already; null without growth, and where others keep too many.</returns>
+    public static double? SecondsToRevolt(WorldSources world, IGameCountryData country)
+    {
+        if (CountryFacts.MyFaith.Read(world, country) is not { } faith)
+            return null;
+
+        var needed = RevoltShare(world, country.Key) * country.Population;
+        return FaithFacts.Followers.Read(world, faith) >= needed ? 0
+            : FaithFacts.Growth.Read(world, faith) > 0 ? SecondsUntil(world, faith, needed)
             : null;
+    }
 
     /// <summary>Free people come first, the followers of others more slowly.</summary>
     /// <returns>Null where others win back as many as they lose.</returns>
-    private static string? HowLongUntil(WorldSources world, Faith faith, double followers)
+    private static double? SecondsUntil(WorldSources world, Faith faith, double followers)
     {
         if (world.Faith.GetSecondsUntilFollowers(faith.CountryKey, faith.OwnerKey, (int)followers) is { } seconds)
-            return HowLong(world, seconds);
+            return seconds;
 
         var missing = followers - FaithFacts.Followers.Read(world, faith)!.Value;
         return missing <= world.Faith.GetCountrySpheresOfInfluenceFreeFollowers(faith.CountryKey)
-            ? HowLong(world, Math.Max(missing / FaithFacts.Growth.Read(world, faith)!.Value, 3600))
+            ? Math.Clamp(missing / FaithFacts.Growth.Read(world, faith)!.Value, 3600, LongestWait)
             : null;
     }
 
     private static string HowLong(WorldSources world, double seconds) =>
-        seconds < 3600 ? Figures.Clock(seconds) : world.SaySpan(TimeSpan.FromSeconds(Math.Min(seconds, LongestWait)));
+        seconds < 3600 ? Figures.Clock(seconds) : world.SaySpan(TimeSpan.FromSeconds(seconds));
 }

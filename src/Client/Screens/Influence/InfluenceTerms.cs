@@ -34,6 +34,7 @@ public static partial class Terms
     public const string RevoltWonText = "REVOLT/won_text";
     public const string RevoltLost = "REVOLT/lost";
     public const string RevoltLostText = "REVOLT/lost_text";
+    public const string RevoltLostForLongText = "REVOLT/lost_for_long_text";
     public const string RevoltLostBrieflyText = "REVOLT/lost_briefly_text";
 
     // The table of all countries where the player has followers

@@ -1,6 +1,8 @@
 using Client.Hud;
+using Client.Screens.War;
 using Client.Shell;
 using Client.Views;
+using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
@@ -73,8 +75,12 @@ public abstract class BaseRevoltResultPopUp : AsyncSingleButtonPopUp, IInputCanC
 
     protected abstract string Title { get; }
 
-    /// <returns>The name of texts, of which one is drawn each time.</returns>
-    protected abstract string SentencesFor(WorldSources world, Revolt revolt);
+    protected abstract string SentenceFor(WorldSources world, Revolt revolt);
+
+    /// <summary>Adds what else there is to tell.</summary>
+    protected virtual void Extend(PopUpCard card, FactsView<Revolt> revolt)
+    {
+    }
 
     public void Init(Revolt revolt) => _revolt.Init(revolt);
 
@@ -83,26 +89,55 @@ public abstract class BaseRevoltResultPopUp : AsyncSingleButtonPopUp, IInputCanC
         AnswerButton.Term = Terms.Continue;
         var card = new PopUpCard { Components = [_revolt], Answers = [AnswerButton], View = { IsInMourning = !IsWon } };
         LeaderHead.Compose(card, _revolt, Country, (IsWon ? ContentFacts.GladLeader : ContentFacts.BeatenLeader).Of(Leader));
-        _revolt.Show(new Fact<Revolt, string?>((world, revolt) => SayWhere(world, Title, revolt)), card.TitleText);
         _revolt.Show(
-            new Fact<Revolt, string?>((world, revolt) => SayWhere(
-                world, world.TextVariants.Draw(SentencesFor(world, revolt), revolt), revolt)),
-            card.SentenceText);
+            new Fact<Revolt, string?>((world, revolt) => world.Say(Title, world.Texts.GetCountryNameInText(revolt.CountryKey))),
+            card.TitleText);
+        _revolt.Show(new Fact<Revolt, string?>(SentenceFor), card.SentenceText);
+        Extend(card, _revolt);
         return card;
     }
 
-    private static string SayWhere(WorldSources world, string term, Revolt revolt) =>
-        world.Say(term, world.Texts.GetCountryNameInText(revolt.CountryKey));
+    /// <param name="terms">The name of texts, of which one is drawn each time.</param>
+    protected static string SayOneOf(WorldSources world, string terms, Revolt revolt, string? more = null) =>
+        world.Say(world.TextVariants.Draw(terms, revolt), world.Texts.GetCountryNameInText(revolt.CountryKey), more);
 }
 
-/// <inheritdoc/>
+/// <summary>A country is won, as after a battle: the player reads what it brings, and what that means for him.</summary>
 public sealed class RevoltSuccessPopUp : BaseRevoltResultPopUp
 {
+    private static readonly Fact<Revolt, string?> Income = new(
+        (world, revolt) => Money.PerSecond(world.Earnings.Of(revolt.CountryKey)), News.Incomes);
+    private static readonly Fact<Revolt, string?> ShareOfWorld = new(
+        (world, _) => PlayerFacts.ShareOfWorld.Read(world, world.Me), PlayerFacts.ShareOfWorld.OldAfter);
+
+    private readonly ConquestView _conquest = new();
+
     protected override bool IsWon => true;
 
     protected override string Title => Terms.RevoltWon;
 
-    protected override string SentencesFor(WorldSources world, Revolt revolt) => Terms.RevoltWonText;
+    protected override string SentenceFor(WorldSources world, Revolt revolt) => SayOneOf(world, Terms.RevoltWonText, revolt);
+
+    protected override void Extend(PopUpCard card, FactsView<Revolt> revolt)
+    {
+        card.TitleText.Colour = Theme.Gold;
+        card.More.Add(new Row
+        {
+            Gap = 24,
+            Margin = new Edges(0, 18, 0, 0),
+            Children =
+            [
+                revolt.Show(Income, new Label { Style = Text.Section, Colour = Theme.Good }),
+                revolt.Show(ShareOfWorld, new Label { Style = Text.Section }),
+            ],
+        });
+        card.More.Add(_conquest);
+        revolt.Follow(Country, country =>
+        {
+            if (country is not null)
+                _conquest.Show(country);
+        });
+    }
 }
 
 /// <inheritdoc/>
@@ -115,16 +150,14 @@ public sealed class RevoltFailedPopUp : BaseRevoltResultPopUp
 
     protected override string Title => Terms.RevoltLost;
 
-    protected override string SentencesFor(WorldSources world, Revolt revolt) =>
-        ComeBackSoon(world, revolt) ? Terms.RevoltLostBrieflyText : Terms.RevoltLostText;
-
     /// <summary>
-    /// In a tiny country the followers may be back before the player has read that they are gone. Also true when they are back already.
+    /// In a tiny country the followers may be back before the player has read that they are gone. In a large one it can take an hour.
     /// </summary>
-    private static bool ComeBackSoon(WorldSources world, Revolt revolt) =>
-        Country.Read(world, revolt) is { } country
-        && world.Faith.GetSecondsUntilFollowers(
-            revolt.CountryKey,
-            revolt.RevoltOwnerKey,
-            (int)(InfluenceBenefitsView.RevoltShare(world, revolt.CountryKey) * country.Population)) <= SecondsOfSoon;
+    protected override string SentenceFor(WorldSources world, Revolt revolt) =>
+        (Country.Read(world, revolt) is { } country ? InfluenceBenefitsView.SecondsToRevolt(world, country) : null) switch
+        {
+            null => SayOneOf(world, Terms.RevoltLostForLongText, revolt),
+            <= SecondsOfSoon => SayOneOf(world, Terms.RevoltLostBrieflyText, revolt),
+            var seconds => SayOneOf(world, Terms.RevoltLostText, revolt, world.SaySpan(TimeSpan.FromSeconds(seconds.Value))),
+        };
 }
