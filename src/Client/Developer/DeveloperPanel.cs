@@ -11,14 +11,17 @@ using Foundation.Services;
 using Foundation.Storage;
 using Foundation.Time;
 using Game.ComputerPlayers;
+using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Economy.Resources;
 using Game.Events.Policies;
 using Game.Exploration;
 using Game.Influence;
 using Game.Military.War;
+using Game.Progress.SkillTree;
 using Game.Progress.Tutorial;
 using Game.Rewards.Books;
+using Game.Rewards.Tickets;
 using Game.Session;
 using Game.World.Countries;
 using Game.World.Effects;
@@ -47,6 +50,9 @@ public sealed partial class DeveloperPanel : Component
     [Service] private IAIAttackDelayProvider _attacks;
     [Service] private IWorldEffectsManager _effects;
     [Service] private BooksCurrencyController _books;
+    [Service] private ITicketsService _tickets;
+    [Service] private ISkillTreeService _skills;
+    [Service] private IDiplomaticRelationsService _relations;
     [Service] private ScreenSettings _screen;
     [Service] private IPreferences _preferences;
     private Panel? _panel;
@@ -95,6 +101,7 @@ public sealed partial class DeveloperPanel : Component
                 Children =
                 [
                     Line("Add money", "1000000", money => _economy.AddMoneyToMainPlayer(money)),
+                    Line("Add tickets", "10", tickets => _tickets.AddTickets((int)tickets)),
                     Line("Add books", "100", books => _books.Set(Math.Max(_books.CurrentCount + (int)books, 0))),
                     Line(
                         "Add resources",
@@ -107,6 +114,7 @@ public sealed partial class DeveloperPanel : Component
                     Line("Frames a second", "60", rate => _screen.TargetFrameRate = (int)rate),
                     Line("Teach lesson 1 to 3", "1", lesson => Teach((TutorialType)(int)lesson)),
                     ComposeBattle(),
+                    ComposeRelation(),
                     ComposeEffect(),
                     new Row
                     {
@@ -121,7 +129,12 @@ public sealed partial class DeveloperPanel : Component
                     new Row
                     {
                         Gap = 8,
-                        Children = [Act("Let others conquer", LetOthersConquer), Act("Forget settings", _preferences.DeleteAll)],
+                        Children =
+                        [
+                            Act("Let others conquer", LetOthersConquer),
+                            ComposeFreeSkills(),
+                            Act("Forget settings", _preferences.DeleteAll),
+                        ],
                     },
                 ],
             },
@@ -165,6 +178,40 @@ public sealed partial class DeveloperPanel : Component
             if (_countries.GetCountryOwner(one.Key) is { } owner)
                 Give(other, owner);
         }
+    }
+
+    /// <summary>Only relations with the player at this computer change.</summary>
+    private Row ComposeRelation()
+    {
+        var players = _players.GetAllPlayersData();
+        var names = players.ConvertAll(
+            player => new DropDownOption(_countries.GetCountryGameData(player.BaseCountryKey)?.Name ?? player.Key));
+        var me = players.IndexOf(_players.GetMyPlayerData());
+        var from = new DropDown { Options = names, Value = me, Width = 130, Height = 36 };
+        var to = new DropDown { Options = names, Width = 130, Height = 36 };
+        var points = new TextField { Text = "50", IsNumber = true, Width = 70, Height = 36 };
+        return new Row
+        {
+            Gap = 8,
+            Children =
+            [
+                from,
+                to,
+                points,
+                Act("Relate", () =>
+                {
+                    if (from.Value >= 0 && to.Value >= 0 && int.TryParse(points.Text, CultureInfo.InvariantCulture, out var value))
+                        _relations.AddRelationValueFromTo(players[from.Value].Key, players[to.Value].Key, value, isBothWays: true);
+                }),
+            ],
+        };
+    }
+
+    private Toggle ComposeFreeSkills()
+    {
+        var toggle = new Toggle { Caption = "Free skills", Look = ButtonLook.Secondary, Height = 36, Grow = 1 };
+        toggle.OnValueChanged += _skills.SetFreeSkillsState;
+        return toggle;
     }
 
     /// <summary>Changes any number of the player until the world is left. Its tags say which one.</summary>

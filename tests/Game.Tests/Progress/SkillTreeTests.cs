@@ -115,6 +115,22 @@ public sealed class SkillTreeTests : IDisposable
         Assert.Equal(value, Skills.GetSkill(Cellars)!.ModificatorLevels[0].Value);
     }
 
+    [Fact]
+    public void In_free_mode_everything_is_learned_for_nothing_and_past_its_last_level_until_the_world_is_left()
+    {
+        var cellars = Skills.GetSkill(Cellars)!;
+        Assert.False(Skills.CanBuySkill(Home, cellars));
+        var stock = Stock(ResourceKeys.Steel).Count;
+
+        Skills.SetFreeSkillsState(true);
+        for (var level = 0; level <= cellars.LevelsCount; level++)
+            Skills.BuySkill(Home, Cellars);
+
+        Assert.Equal((cellars.LevelsCount + 1, stock), (LevelOf(Cellars), Stock(ResourceKeys.Steel).Count));
+        _world = _world.LoadAgain();
+        Assert.False(Skills.CanBuySkill(Home, cellars));
+    }
+
     private double FigureOf(string skill) => skill switch
     {
         "better_tools_element" or "robot_arms_element" or "tax_office_element" => Get<IGameplayEconomyManager>().GetPlayerIncome(Me),
@@ -131,7 +147,7 @@ public sealed class SkillTreeTests : IDisposable
         "far_sight_element" =>
             100 * Get<IWorldArmiesModificatorsProvider>().GetCountryArmyUniRadiusAttackValueWithModificators(
                 Me.Key, Home, ArmyKeys.AirDefence, 10).Value,
-        "exchange_students_element" => Get<IDiplomacyModifiersService>().GetRelationPointsWithModificators(Me.Key, 5, "france_country"),
+        "exchange_students_element" => Get<IDiplomacyModifiersService>().GetRelationPointsWithModificators(Me.Key, 100, "france_country"),
         "good_boots_element" => 60 / Get<IWorldExploringCountriesManager>().GetCurrentResearchersExploringSpeed(),
 
         // Faiths and revolts ask the store in the same way.

@@ -208,7 +208,8 @@ public sealed partial class InfoSkillPanel : Widget
         public double Purse => Prices.Sum(price => Math.Min(price.Amount, price.InStore));
 
         public Offer Look(int count) =>
-            ScienceFacts.WhyClosed.Read(World, Skill) is { } reason ? Offer.Locked(reason)
+            World.Science.CanBuySkill(World.Me.BaseCountryKey, Skill) ? Offer.For(Purse)
+            : ScienceFacts.WhyClosed.Read(World, Skill) is { } reason ? Offer.Locked(reason)
             : Prices is { Count: > 0 } prices ? Offer.For(prices.Sum(price => price.Amount))
             : Offer.Highest;
 

@@ -31,6 +31,9 @@ public interface ISkillTreeService
 
     /// <summary>The price of the next level, and how much of it the player has.</summary>
     IEnumerable<MissingResourcesArg> HaveResourcesForSkill(string countryKey, string skillKey);
+
+    /// <summary>For work on the game: until the world is left, the home learns everything for nothing, even past the last level.</summary>
+    void SetFreeSkillsState(bool areFree);
 }
 
 /// <param name="NewLevel">The one that was bought.</param>
@@ -49,10 +52,15 @@ public sealed partial class SkillTreeService : ISkillTreeService
     [Service] private ISkillTreeDataManager _data;
     [Service] private ISkillTreeLayoutAssets _layout;
     [Service] private ISkillTreeModificatorsHandler _modificators;
+    private bool _areFree;
 
     public event Action<SkillPurchaseEventArg>? OnSkillPurchased;
 
-    public void Init() => _modificators.Init();
+    public void Init()
+    {
+        _areFree = false;
+        _modificators.Init();
+    }
 
     public void BuySkill(string countryKey, string skillKey)
     {
@@ -66,7 +74,7 @@ public sealed partial class SkillTreeService : ISkillTreeService
             country.SkillTree.AddSkill(bought = new SkillTreeElementSaveData { Key = skillKey });
 
         bought.Buy(1);
-        foreach (var (resourceKey, amount) in skill.GetRequiredResourcesToUpgrade(bought.UpgradeLevel))
+        foreach (var (resourceKey, amount) in _areFree ? [] : skill.GetRequiredResourcesToUpgrade(bought.UpgradeLevel))
             _resources.RemoveStrategicResourceFromCountry(countryKey, resourceKey, amount);
 
         OnSkillPurchased.Tell(new SkillPurchaseEventArg(skill, countryKey, skillKey, bought.UpgradeLevel));
@@ -77,9 +85,13 @@ public sealed partial class SkillTreeService : ISkillTreeService
     public bool CanBuySkill(string countryKey, ISkillTreeElement skill)
     {
         // The stores of the home pay, so only its own skills are for sale.
-        if (countryKey != _players.GetMyPlayerData().BaseCountryKey
-            || GetCountryCurrentSkillLevel(countryKey, skill.Key) >= skill.LevelsCount
-            || !IsOpen(countryKey, skill.Key))
+        if (countryKey != _players.GetMyPlayerData().BaseCountryKey)
+            return false;
+
+        if (_areFree)
+            return true;
+
+        if (GetCountryCurrentSkillLevel(countryKey, skill.Key) >= skill.LevelsCount || !IsOpen(countryKey, skill.Key))
             return false;
 
         foreach (var resource in HaveResourcesForSkill(countryKey, skill.Key))
@@ -115,4 +127,6 @@ public sealed partial class SkillTreeService : ISkillTreeService
         foreach (var (resourceKey, amount) in skill.GetRequiredResourcesToUpgrade(GetCountryCurrentSkillLevel(countryKey, skillKey) + 1))
             yield return new MissingResourcesArg(resourceKey, amount, country.GetStrategicResource(resourceKey)?.Count >= amount);
     }
+
+    public void SetFreeSkillsState(bool areFree) => _areFree = areFree;
 }
