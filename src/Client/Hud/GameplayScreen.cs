@@ -47,7 +47,7 @@ public sealed partial class GameplayScreen : GameScreen
             MissionProgressPanel.Compose(),
             MilitaryWarningPanel.Compose(),
         ],
-        Components = [new IncomeBoostPanel(), new NoticesRoom()],
+        Components = [new IncomeBoostPanel(), new AllyNotices(), new NoticesRoom()],
     };
 
     protected override bool IsInFront => false;

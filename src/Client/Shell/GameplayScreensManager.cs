@@ -20,6 +20,7 @@ using Engine.Screens;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Time;
+using Game.Exploration;
 using Game.Influence;
 using Game.Progress.Tutorial;
 using Game.World.Countries;
@@ -90,10 +91,12 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
     [Service] private MemoryCleanup _memoryCleanup;
     [Service] private Clock _clock;
     [Service] private IWorldCountriesManager? _countries;
+    [Service] private IWorldExploringCountriesManager? _explorations;
     private int _ahead;
     private GameScreen? _built;
     private GameScreen? _read;
     private double _nextAhead;
+    private CountryTab _tabAbroad;
 
     /// <summary>The list to open again after the country that was opened from it.</summary>
     private BaseScreen? _list;
@@ -134,6 +137,9 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
 
     public void ShowCountryTab(IGameCountryData country, CountryTab tab)
     {
+        if (IsForeign(country))
+            _tabAbroad = tab;
+
         switch (tab)
         {
             case CountryTab.Overview: ShowCountryMenuScreen(country); break;
@@ -146,6 +152,8 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
             case CountryTab.Influence: ShowCountryInfluenceScreen(country, SphereOfInfluenceType.Religion); break;
         }
     }
+
+    private bool IsForeign(IGameCountryData country) => country.CurrentOwnerKey != _countries?.GetMyCountryGameData()?.CurrentOwnerKey;
 
     protected override void Screen_OnClosed(object? sender, IScreen screen)
     {

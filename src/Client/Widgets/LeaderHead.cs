@@ -85,7 +85,8 @@ public static class LeaderHead
     public static Picture? LandOf(WorldSources world, string countryKey) =>
         world.Catalogue.GetCountrySettingsDataByKey(countryKey)?.CountryTitleFullImage;
 
-    private static void AddPortrait(PopUpCard card, Image portrait)
+    /// <summary>Only the portrait, for a card whose picture is known later.</summary>
+    public static void AddPortrait(PopUpCard card, Image portrait)
     {
         (portrait.Width, portrait.Height, portrait.Radius, portrait.Anchors) = (132, 164, 12, Anchors.Centre);
         card.View.Add(new Box

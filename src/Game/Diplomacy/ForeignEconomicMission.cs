@@ -1,6 +1,7 @@
 using Game.Economy.Resources;
 using Game.Exploration;
 using Game.World.Records;
+using Newtonsoft.Json;
 
 namespace Game.Diplomacy;
 
@@ -31,6 +32,10 @@ public sealed class StealMission : ForeignEconomicMission
 {
     /// <summary>Drawn when the mission starts.</summary>
     public StealMissionOutcome StealMissionOutcome { get; set; }
+
+    /// <summary>How many don't come home, known at the end. The one whom every player has for nothing is always let go.</summary>
+    [JsonIgnore]
+    public int LostExplorersCount { get; set; }
 }
 
 /// <summary>How a theft ends.</summary>

@@ -208,9 +208,11 @@ public sealed class StealMissionService : BaseForeignEconomicMissionService<Stea
                 ChangeRelation(player, mission);
                 break;
             case StealMissionOutcome.Killed:
+                var before = Explorations.GetAllPlayerCountResearchers();
                 for (var explorer = 0; explorer < mission.ExplorersCount; explorer++)
                     Explorations.DowngradePlayerExploring(UpgradeKeys.CountResearchers);
 
+                mission.LostExplorersCount = before - Explorations.GetAllPlayerCountResearchers();
                 break;
         }
     }

@@ -90,7 +90,7 @@ public sealed partial class CountryMenus : BaseDisposableEventSubscriber, IIniti
         var isHome = country.Key == me.BaseCountryKey;
         var isExplored = me.IsCountryExplored(country.Key);
         if (skipVisitPanel || (isHome && !isMine))
-            _screens.ShowCountryMenuScreen(country);
+            _screens.VisitCountry(country);
         else if (isMine && (isExplored || isHome))
             _screens.ShowCountryVisitPanel(country, CountryVisitType.MyCountry);
         else

@@ -11,6 +11,9 @@ public partial interface IGameplayScreensManager
 
     void ShowCountryMenuScreen(IGameCountryData country);
 
+    /// <summary>Opens a country's sheet: a foreign one at the tab that the player last chose abroad, all others at the overview.</summary>
+    void VisitCountry(IGameCountryData country);
+
     void ShowCountryDiplomacyScreen(IGameCountryData country);
 }
 
@@ -22,6 +25,16 @@ public sealed partial class GameplayScreensManager
         Show<CountryVisitPanel>(panel => panel.Init(country, type));
 
     public void ShowCountryMenuScreen(IGameCountryData country) => Show<CountryMenuScreen>(screen => screen.Init(country));
+
+    public void VisitCountry(IGameCountryData country)
+    {
+        // The first visit lifts the veil, and lessons lead through the overview.
+        var isUsual = IsForeign(country) && !_tutorial.IsAnyTutorialActive && _explorations?.IsExploredCountryVisited(country.Key) == true;
+        if (isUsual)
+            ShowCountryTab(country, _tabAbroad);
+        else
+            ShowCountryMenuScreen(country);
+    }
 
     public void ShowCountryDiplomacyScreen(IGameCountryData country) => Show<CountryDiplomacyScreen>(screen => screen.Init(country));
 }

@@ -394,7 +394,7 @@ public sealed partial class CountryVisitPanel : GameScreen
     {
         Close();
         if (Shown is { } country)
-            _screens.ShowCountryMenuScreen(country);
+            _screens.VisitCountry(country);
     }
 
     private void Attack()

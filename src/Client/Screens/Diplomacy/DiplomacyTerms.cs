@@ -20,6 +20,7 @@ public static partial class Terms
     public const string TheftWorks = "MISSIONS/works";
     public const string TheftSeen = "MISSIONS/seen";
     public const string TheftCaught = "MISSIONS/are_caught";
+    public const string TheftCaughtAndLetGo = "MISSIONS/are_caught_and_let_go";
 
     // The card that sends them
     public const string BusinessIn = "MISSIONS/business_in";
@@ -28,13 +29,21 @@ public static partial class Terms
     public const string Cancel = "MISSIONS/cancel";
 
     // What came of it
+    public const string GoodBusiness = "MISSIONS/good_business";
     public const string BusinessDone = "MISSIONS/business_done";
     public const string BusinessDoneWithoutFriends = "MISSIONS/business_done_without_friends";
+    public const string GoodTheft = "MISSIONS/good_theft";
     public const string TheftDone = "MISSIONS/theft_done";
+    public const string TheyWereSeen = "MISSIONS/they_were_seen";
     public const string TheftWasSeen = "MISSIONS/was_seen";
-    public const string TheyWereCaught = "MISSIONS/caught";
+    public const string TheyWereCaught = "MISSIONS/they_were_caught";
+    public const string AllAreLost = "MISSIONS/caught";
+    public const string SomeAreLost = "MISSIONS/caught_some";
+    public const string NobodyIsLost = "MISSIONS/caught_nobody";
 
     // Thanks
+    public const string NewAlly = "RELATION/new_ally";
+    public const string AllyCounts = "RELATION/ally_counts";
     public const string IsFree = "RELATION/is_free";
     public const string AreFree = "RELATION/are_free";
     public const string ThanksForFreedom = "RELATION/thanks_for_freedom";

@@ -16,7 +16,7 @@ namespace Client.Screens.Diplomacy;
 /// Explorers are back from abroad, or lost. The game stands still until the player has read it. Further arrivals get a line on the same
 /// card.
 /// </summary>
-public abstract class MissionResultPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
+public abstract partial class MissionResultPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
     /// <summary>More of them scroll.</summary>
     private const int MostRows = 4;
@@ -27,18 +27,22 @@ public abstract class MissionResultPopUp : AsyncSingleButtonPopUp, IInputCanClos
     private const float PaidRowHeight = 104;
 
     private readonly PopUpCard _card = new();
+    private readonly Image _leader = new();
     private readonly Column _missions = new() { Padding = new Edges(0, 0, 14, 0) };
     private readonly ScrollArea _scrolling = new() { Margin = new Edges(0, 10, 0, 0) };
 
     protected override bool HoldsTime => true;
 
-    protected abstract string TitleTerm { get; }
+    /// <summary>For several missions that ended in different ways.</summary>
+    protected abstract string CommonTitleTerm { get; }
+
+    [Service] protected WorldSources World { get; private set; }
 
     protected override Widget Compose()
     {
         AnswerButton.Term = Terms.Continue;
         _scrolling.Content = _missions;
-        _card.TitleText.Term = TitleTerm;
+        LeaderHead.AddPortrait(_card, _leader);
         _card.SentenceText.Active = false;
         _card.More.Add(_scrolling);
         _card.Answers = [AnswerButton];
@@ -46,12 +50,20 @@ public abstract class MissionResultPopUp : AsyncSingleButtonPopUp, IInputCanClos
     }
 
     /// <summary>Tells of one more mission.</summary>
+    /// <param name="titleTerm">How it ended.</param>
     /// <param name="isPaid">Whether they have brought what they were sent for.</param>
-    protected void Tell(ForeignEconomicMission mission, string about, bool isPaid)
+    protected void Tell(ForeignEconomicMission mission, string titleTerm, string about, bool isPaid)
     {
         var view = new FactsView<TimedMission>();
-        if (_missions.Children.Count == 0)
+        var isFirst = _missions.Children.Count == 0;
+        if (isFirst)
             view.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info).Of(MissionFacts.Target), picture => _card.Picture = picture);
+
+        // One good end is enough for a smile.
+        _card.TitleText.Term = isFirst || _card.TitleText.Term == titleTerm ? titleTerm : CommonTitleTerm;
+        _card.View.IsInMourning = !isPaid && (isFirst || _card.View.IsInMourning);
+        _leader.Picture =
+            (_card.View.IsInMourning ? ContentFacts.BeatenLeader : ContentFacts.GladLeader).Of(PlayerFacts.Leader).Read(World, World.Me);
 
         _missions.Add(new Row
         {
@@ -89,36 +101,42 @@ public abstract class MissionResultPopUp : AsyncSingleButtonPopUp, IInputCanClos
 }
 
 /// <inheritdoc/>
-public sealed partial class BusinessMissionPopUp : MissionResultPopUp
+public sealed class BusinessMissionPopUp : MissionResultPopUp
 {
-    [Service] private WorldSources _world;
-
-    protected override string TitleTerm => Terms.Business;
+    protected override string CommonTitleTerm => Terms.GoodBusiness;
 
     public void Init(BusinessMission mission) => Tell(
         mission,
+        CommonTitleTerm,
         mission.RelationsImpact == 0
-            ? _world.Say(Terms.BusinessDoneWithoutFriends)
-            : _world.Say(Terms.BusinessDone, Figures.Signed(mission.RelationsImpact)),
+            ? World.Say(Terms.BusinessDoneWithoutFriends)
+            : World.Say(Terms.BusinessDone, Figures.Signed(mission.RelationsImpact)),
         isPaid: true);
 }
 
 /// <inheritdoc/>
-public sealed partial class StealMissionPopUp : MissionResultPopUp
+public sealed class StealMissionPopUp : MissionResultPopUp
 {
-    [Service] private WorldSources _world;
+    protected override string CommonTitleTerm => Terms.Theft;
 
-    protected override string TitleTerm => Terms.Theft;
-
-    public void Init(StealMission mission) => Tell(
-        mission,
-        mission.StealMissionOutcome switch
+    public void Init(StealMission mission)
+    {
+        var (title, about) = mission.StealMissionOutcome switch
         {
-            StealMissionOutcome.Spotted => _world.Say(Terms.TheftWasSeen, Figures.Signed(mission.RelationsImpact)),
-            StealMissionOutcome.Killed => _world.Say(Terms.TheyWereCaught),
-            _ => _world.Say(Terms.TheftDone),
-        },
-        isPaid: mission.StealMissionOutcome == StealMissionOutcome.Success);
+            StealMissionOutcome.Spotted => (
+                Terms.TheyWereSeen, World.Say(Terms.TheftWasSeen, Figures.Signed(mission.RelationsImpact))),
+            StealMissionOutcome.Killed => (Terms.TheyWereCaught, SayWhoIsLost(mission)),
+            _ => (Terms.GoodTheft, World.Say(Terms.TheftDone)),
+        };
+        Tell(mission, title, about, isPaid: mission.StealMissionOutcome == StealMissionOutcome.Success);
+    }
+
+    private string SayWhoIsLost(StealMission mission) => mission.LostExplorersCount switch
+    {
+        0 => World.Say(Terms.NobodyIsLost),
+        var lost when lost >= mission.ExplorersCount => World.Say(Terms.AllAreLost),
+        var lost => World.Say(Terms.SomeAreLost, Figures.Whole(lost)),
+    };
 }
 
 /// <summary>Shows what has come of business abroad.</summary>

@@ -51,6 +51,18 @@ public static class MissionPlanFacts
     public static readonly Figure<MissionPlan> Works = new(
         (world, plan) => Math.Max(1 - Seen.Read(world, plan) - Caught.Read(world, plan) ?? 0, 0), Figures.Percent);
 
+    /// <summary>The first researcher costs nothing, and is never lost.</summary>
+    public static readonly Fact<MissionPlan, string?> IfCaught = new(SayIfCaught, News.Explorers);
+
+    private static string? SayIfCaught(WorldSources world, MissionPlan plan)
+    {
+        var chance = Caught.Write(Caught.Read(world, plan) ?? 0);
+        var bought = world.Me.ExploringCountries?.CountResearchersUpgrade?.CurrentUpgradeLevel ?? 0;
+        return bought > 0
+            ? world.Say(Terms.TheftCaught, chance, Figures.Whole(Math.Min(plan.Researchers, bought)))
+            : world.Say(Terms.TheftCaughtAndLetGo, chance);
+    }
+
     private static double? RelationOf(WorldSources world, MissionPlan plan)
     {
         var points = plan.Researchers * world.MissionsAbroad.GetPositiveRelationsImpact() * (plan.IsTheft ? -1 : 1);
@@ -116,7 +128,7 @@ public sealed class MissionPromise : Column
                 [
                     End(Say(Terms.TheftWorks, MissionPlanFacts.Works), Theme.Good),
                     End(Say(Terms.TheftSeen, MissionPlanFacts.Seen, MissionPlanFacts.Relation), Shades.SeenScout),
-                    End(Say(Terms.TheftCaught, MissionPlanFacts.Caught), Theme.Bad),
+                    End(MissionPlanFacts.IfCaught, Theme.Bad),
                 ],
             },
         ],
@@ -141,11 +153,15 @@ public sealed class MissionPromise : Column
         figures[0].Name);
 }
 
-/// <summary>Two buttons that send researchers to a country, to do business or to steal. Both are off while no researcher is free.</summary>
+/// <summary>
+/// Two buttons that send researchers to a country, to do business or to steal. Both are off while no researcher is free, and for the
+/// player's own countries.
+/// </summary>
 public sealed partial class StartMissionsAdapter : Component
 {
     [Service] private ITimedMissionService _missions;
     [Service] private IGameplayPopUpsManager _popUps;
+    [Service] private WorldSources _world;
     private string _targetCountryKey = "";
 
     public Button StartBusinessMissionButton { get; } = new() { Term = Terms.Send };
@@ -175,7 +191,8 @@ public sealed partial class StartMissionsAdapter : Component
 
     private void UpdateButtons() =>
         StartBusinessMissionButton.Interactable =
-            StartStealMissionButton.Interactable = _targetCountryKey.Length > 0 && _missions.CanStartNewMission();
+            StartStealMissionButton.Interactable =
+                _targetCountryKey.Length > 0 && _missions.CanStartNewMission() && !_world.Me.IsPlayerCountry(_targetCountryKey);
 }
 
 /// <summary>What the player's researchers can do in a country, one card for each way.</summary>

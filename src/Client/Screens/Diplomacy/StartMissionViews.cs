@@ -43,7 +43,9 @@ public abstract partial class BaseForeignMissionView : BasePopUp, IInputCanClose
         ExplorersSlider.MinValue = Math.Min(EXPLORER_MIN_COUNT, _explorersMaxCount);
         ExplorersSlider.MaxValue = _explorersMaxCount;
         ExplorersSlider.Interactable = _explorersMaxCount > EXPLORER_MIN_COUNT;
-        Choose(EXPLORER_MIN_COUNT);
+
+        // Whoever goes abroad nearly always sends everybody.
+        Choose(_explorersMaxCount);
     }
 
     protected abstract void StartMission(string targetCountryKey, int explorersCount);

@@ -114,7 +114,7 @@ public sealed partial class ExploredCountriesChartTableView : Column
     private void Visit(IGameCountryData country)
     {
         _screens.MakeWayForCountry(GetInParents<BaseScreen>()!);
-        _screens.ShowCountryMenuScreen(country);
+        _screens.VisitCountry(country);
     }
 
     /// <summary>The heading of a continent, or some of its countries beside each other.</summary>

@@ -78,7 +78,7 @@ public abstract partial class BaseWorldRatedChartTableView : Column
             return;
 
         _screens.MakeWayForCountry(GetInParents<BaseScreen>()!);
-        _screens.ShowCountryMenuScreen(home);
+        _screens.VisitCountry(home);
     }
 
     private void ShowRow(PlayerWorldChartItemView row, int index)

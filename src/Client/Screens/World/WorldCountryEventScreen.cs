@@ -9,6 +9,7 @@ using Engine.Widgets;
 using Foundation.Randoms;
 using Foundation.Services;
 using Foundation.Time;
+using Foundation.Values;
 using Game.Economy.Money;
 using Game.Events.Countries;
 using Game.World.Countries;
@@ -24,6 +25,7 @@ public sealed partial class WorldCountryEventScreen : CardScreen
     [Service] private IGameplayEconomyManager _economy;
     [Service] private WorldSources _world;
     private WorldCountryEventData _currentEventData = null!;
+    private bool _isHelped;
 
     protected override bool HoldsTime => true;
 
@@ -36,7 +38,7 @@ public sealed partial class WorldCountryEventScreen : CardScreen
 
     public void Init(WorldCountryEventData request)
     {
-        _currentEventData = request;
+        (_currentEventData, _isHelped) = (request, false);
         _request.Init(request);
         Card.TitleText.Text = RequestFacts.Name.Read(_world, request) ?? "";
         Card.SentenceText.Text = RequestFacts.Description.Read(_world, request) ?? "";
@@ -61,7 +63,9 @@ public sealed partial class WorldCountryEventScreen : CardScreen
             Card,
             _request,
             RequestFacts.Country,
-            ContentFacts.LeaderPortrait.Of(PlayerFacts.Leader.Of(RequestFacts.Owner)),
+            new Fact<WorldCountryEventData, Picture?>((world, request) =>
+                (_isHelped ? ContentFacts.GladLeader : ContentFacts.LeaderPortrait)
+                    .Of(PlayerFacts.Leader.Of(RequestFacts.Owner)).Read(world, request)),
             LeaderHead.Title(_request, RequestFacts.Country, RequestFacts.Title),
             _request.Show(RequestFacts.Asker, new Label { Style = Text.Body, Colour = Theme.Pale }));
         LeaderHead.AddSign(Card, _request.Show(RequestFacts.Sign, new Image()));
@@ -91,6 +95,7 @@ public sealed partial class WorldCountryEventScreen : CardScreen
             return;
 
         _events.CompleteWorldCountryEvent(isResolve: true);
+        _isHelped = true;
         _request.UpdateView();
         Card.TitleText.Text = _world.Say(Terms.ThankYou);
         Card.SentenceText.Text =

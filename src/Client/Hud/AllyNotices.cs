@@ -1,0 +1,56 @@
+using Client.Screens.Country;
+using Client.Shell;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Objects;
+using Foundation.Services;
+using Foundation.Time;
+using Game.Diplomacy;
+using Game.World.Players;
+
+namespace Client.Hud;
+
+/// <summary>Tells with a card at the right edge of the map of each people that becomes an ally, since it counts for the victory.</summary>
+public sealed partial class AllyNotices : Component
+{
+    private const double SecondsToSee = 20;
+
+    private readonly HashSet<string> _allies = [];
+    [Service] private IDiplomaticRelationsService _relations;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private WorldSources _world;
+
+    protected override void WhenCreated()
+    {
+        _allies.UnionWith(
+            from player in _players.GetAllPlayersData() where _relations.IsPlayerAlly(player.Key, _world.Me.Key) select player.Key);
+        _relations.OnRelationChanged += Look;
+    }
+
+    protected override void WhenDestroyed() => _relations.OnRelationChanged -= Look;
+
+    /// <summary>Friendship that goes on growing at its end is no news.</summary>
+    private void Look(string fromKey, string toKey)
+    {
+        if (toKey != _world.Me.Key || _players.GetPlayerData(fromKey) is not { } people)
+            return;
+
+        if (!_relations.IsPlayerAlly(fromKey, toKey))
+            _allies.Remove(fromKey);
+        else if (_allies.Add(fromKey) && !_world.Me.IsPlayerCountry(people.BaseCountryKey))
+            Tell(people.BaseCountryKey);
+    }
+
+    private void Tell(string countryKey)
+    {
+        var card = new NoticeCard { AboutText = { Term = Terms.AllyCounts, Lines = 2 } };
+        card.TitleText.Text = WorldSources.Capitalise(_world.Say(Terms.NewAlly, _world.Texts.GetCountryNameInText(countryKey)));
+        card.IconImage.Picture = CountrySigns.Friendship;
+        card.Visit(Owner, SecondsToSee, () =>
+        {
+            if (_world.Countries.GetCountryGameData(countryKey) is { } country)
+                _screens.ShowCountryDiplomacyScreen(country);
+        }).Forget();
+    }
+}
