@@ -47,8 +47,10 @@ public sealed class PoliciesTests : IDisposable
     public void The_choice_waits_for_the_map_holds_the_game_and_ends_only_when_all_places_are_filled()
     {
         _screens.ShowCountryMenuScreen(_world.Get<IWorldCountriesManager>().GetMyCountryGameData()!);
+        _policies.SelectPoliciesCards([_world.Get<IPoliciesDataManager>().GetPoliciesCardInfo("economic_miracle_policy")!]);
         EndPeriod();
         _player.Wait(0.5);
+        Assert.Contains(_player.Texts(), text => text.StartsWith("Your policies have ended: −", StringComparison.Ordinal));
         Assert.False(_screens.IsScreenOpened<PlayerChoosePoliciesScreen>());
 
         _screens.CloseLastScreen();

@@ -55,13 +55,8 @@ public sealed partial class BonusItemsView : Column
     private static Row ComposeBonus(FactsView<ISkillData> skill) => Line(
         skill.Show(SkillFacts.Icon, Sign()), skill.Show(SkillFacts.Name, Strong()), skill.Show(SkillFacts.Description, About()));
 
-    private static Row ComposePolicy(FactsView<IPoliciesCardInfo> card)
-    {
-        var line =
-            Line(card.Show(PolicyFacts.Icon, Sign()), card.Show(PolicyFacts.Name, Strong()), card.Show(PolicyFacts.Description, About()));
-        line.Add(card.Show(PolicyFacts.Number, Strong()));
-        return line;
-    }
+    private static Row ComposePolicy(FactsView<IPoliciesCardInfo> card) =>
+        Line(card.Show(PolicyFacts.Icon, Sign()), card.Show(PolicyFacts.Name, Strong()), card.Show(PolicyFacts.Effect, About()));
 
     private static Image Sign() => new() { Width = 36, Height = 36, Tint = Theme.Pale };
 

@@ -15,6 +15,8 @@ public static partial class Terms
     public const string ChosenThrice = "POLICY/chosen_thrice";
     public const string YourPolicies = "POLICY/yours";
     public const string NewPoliciesIn = "POLICY/new_in";
+    public const string PoliciesHaveEnded = "POLICY/have_ended";
+    public const string PoliciesHaveEndedAndCost = "POLICY/have_ended_and_cost";
 
     public const string GainOfTrade = "POLICY/gain_of_trade";
     public const string SavedOfBalance = "POLICY/saved_of_balance";

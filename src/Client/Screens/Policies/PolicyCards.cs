@@ -52,8 +52,8 @@ public sealed class PoliciesCardItemView : Button
         Disabled = Calm,
     };
 
-    /// <summary>The height of two lines: descriptions of one line take it too, so that all cards align.</summary>
-    private const float TwoLines = 48;
+    /// <summary>Room for two lines about the drawback.</summary>
+    private const float TwoLines = 42;
 
     private readonly FactsView<IPoliciesCardInfo> _card = new();
     private readonly Label _chosenText = new() { Style = Text.SmallStrong, Colour = Theme.Good, Active = false };
@@ -62,6 +62,11 @@ public sealed class PoliciesCardItemView : Button
     public PoliciesCardItemView()
     {
         Look = OnOffer;
+        var drawback = _card.Show(
+            PolicyFacts.Drawback, new Label { Style = Text.Small, Colour = Shades.Drawback, Lines = 2, Down = 0, Active = false });
+
+        // Twenty drawbacks at once would bury the choice. Each is read below the mouse, and as long as its card is chosen.
+        OnStateChanged += (state, _) => drawback.Active = state is not (ControlState.Normal or ControlState.Disabled);
         _unchosen = new Widget { Children = [_card.Show(PolicyFacts.Gain, new Label { Style = Text.Small, Colour = Theme.Good })] };
         Add(new Column
         {
@@ -93,15 +98,8 @@ public sealed class PoliciesCardItemView : Button
                     ],
                 },
                 _card.Show(PolicyFacts.Name, new Label { Style = Text.Section, Smallest = 17 }),
-                _card.Show(PolicyFacts.Description, new Label
-                {
-                    Style = Text.Body with { Colour = Theme.Bright },
-                    Lines = 2,
-                    Height = TwoLines,
-                    Down = 0,
-                }),
-                new Divider(),
-                _card.Show(PolicyFacts.Drawback, new Label { Style = Text.Small, Colour = Shades.Drawback, Lines = 2, Down = 0 }),
+                _card.Show(PolicyFacts.Description, new Label { Style = Text.Body with { Colour = Theme.Bright }, Smallest = 14 }),
+                new Widget { Height = TwoLines, Children = [drawback] },
             ],
         });
         Add(_card);

@@ -15,9 +15,6 @@ public sealed class PolicyRows : Column
 
     public PolicyRows() => (Gap, Margin) = (14, new Edges(0, 22, 0, 0));
 
-    /// <summary>Whether the descriptions name the size of the bonus.</summary>
-    public bool HasNumbers { get; init; }
-
     public void Show(IEnumerable<(IPoliciesCardInfo Card, string Text)> policies)
     {
         var count = 0;
@@ -57,7 +54,6 @@ public sealed class PolicyRows : Column
                             Gap = 3,
                             Children = [card.Show(PolicyFacts.Name, new Label { Style = Text.Section }), text],
                         },
-                        .. HasNumbers ? [card.Show(PolicyFacts.Number, new Label { Style = Text.Figure })] : Array.Empty<Widget>(),
                     ],
                 },
             ],
@@ -70,7 +66,7 @@ public sealed class PolicyRows : Column
 public sealed partial class PolicyDescriptionPopUp : BasePopUp, IInputCanClosedUI
 {
     private readonly PopUpCard _card = new() { Title = Terms.YourPolicies };
-    private readonly PolicyRows _rows = new() { HasNumbers = true };
+    private readonly PolicyRows _rows = new();
     [Service] private IWorldPoliciesManager _policies;
     [Service] private WorldSources _world;
     private int _secondsLeft = -1;
@@ -82,7 +78,7 @@ public sealed partial class PolicyDescriptionPopUp : BasePopUp, IInputCanClosedU
         _rows.Show(_policies.GetCurrentPlayerSelectedPolicies().Select(
             card => (
                 card,
-                $"{PolicyFacts.Description.Read(_world, card)}\n<color={Shades.Drawback}>{PolicyFacts.Drawback.Read(_world, card)}</color>")));
+                $"{PolicyFacts.Effect.Read(_world, card)}\n<color={Shades.Drawback}>{PolicyFacts.Drawback.Read(_world, card)}</color>")));
         ShowTime();
     }
 

@@ -1,4 +1,7 @@
+using Client.Hud;
 using Client.Shell;
+using Client.Views.Economy;
+using Client.Views.Facts;
 using Foundation.Services;
 using Game.Events.Policies;
 using Game.Session;
@@ -8,21 +11,27 @@ namespace Client.Screens.Policies;
 /// <summary>Opens the next choice of policies when the last ones have ended, and tells what they did.</summary>
 public sealed partial class WorldPoliciesHandler : Opener
 {
+    /// <summary>Dollars a second. Less isn't worth a word.</summary>
+    private const double LeastIncome = 0.01;
+
     [Service] private IGameManager _game;
     [Service] private IWorldPoliciesManager _policies;
     [Service] private IWorldPolicesReportsManager _reports;
     [Service] private IGameplayScreensManager _screens;
+    [Service] private IPoliciesDataManager _catalogue;
+    [Service] private NotificationManager _notifications;
+    [Service] private WorldSources _world;
 
     protected override void WhenCreated()
     {
         _game.OnStartedGame += GoOnWaiting;
-        _policies.OnActivatedPolicesTimeOut += Tell;
+        _policies.OnActivatedPolicesTimeOut += TellOfEnd;
     }
 
     protected override void WhenDestroyed()
     {
         _game.OnStartedGame -= GoOnWaiting;
-        _policies.OnActivatedPolicesTimeOut -= Tell;
+        _policies.OnActivatedPolicesTimeOut -= TellOfEnd;
     }
 
     protected override void Open()
@@ -41,5 +50,19 @@ public sealed partial class WorldPoliciesHandler : Opener
     {
         if (_policies.IsWaitingForChoice)
             Tell();
+    }
+
+    /// <summary>The choice may have to wait, but the income is lower from now on.</summary>
+    private void TellOfEnd()
+    {
+        Tell();
+        var ended = (_world.Me.Policies?.EndedCards ?? []).Select(_catalogue.GetPoliciesCardInfo).OfType<IPoliciesCardInfo>().ToList();
+        if (ended.Count == 0)
+            return;
+
+        var income = ended.Sum(card => PolicyFacts.Income.Read(_world, card));
+        _notifications.ShowNotification(
+            income >= LeastIncome ? _world.Say(Terms.PoliciesHaveEndedAndCost, Money.PerSecond(-income)) : Terms.PoliciesHaveEnded,
+            isHiddenAfterwards: true);
     }
 }

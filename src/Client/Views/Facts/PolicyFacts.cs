@@ -23,6 +23,8 @@ public static class PolicyFacts
 
     public static readonly Fact<IPoliciesCardInfo, string?> Name = new((world, card) => world.Texts.GetPolicyName(card.Key));
     public static readonly Fact<IPoliciesCardInfo, Picture?> Icon = new((_, card) => card.Icon);
+
+    /// <summary>What <see cref="Number"/> changes: money from trade.</summary>
     public static readonly Fact<IPoliciesCardInfo, string?> Description = new((world, card) => world.Texts.GetPolicyDescription(card.Key));
 
     /// <summary>What the player gives up for it.</summary>
@@ -33,6 +35,10 @@ public static class PolicyFacts
 
     /// <summary>+25%, or +361 / s</summary>
     public static readonly Fact<IPoliciesCardInfo, string?> Number = new((world, card) => WriteNumber(world, card, 0));
+
+    /// <summary>+35% money from trade</summary>
+    public static readonly Fact<IPoliciesCardInfo, string?> Effect = new(
+        (world, card) => $"{Number.Read(world, card)} {Description.Read(world, card)}");
 
     public static readonly Fact<IPoliciesCardInfo, Colour?> ColourOfKind = new(
         (_, card) => card.Modificators.Count == 0 ? Theme.Pale
