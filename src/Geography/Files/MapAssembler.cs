@@ -18,7 +18,9 @@ internal static class MapAssembler
                 Name = country.Name,
                 Continent = country.Continent,
                 Cities = country.Cities,
-                Capital = Array.Find(country.Cities, city => city.IsCapital),
+
+                // The public data names none for Western Sahara. Then the largest city stands for it.
+                Capital = Array.Find(country.Cities, city => city.IsCapital) ?? country.Cities.FirstOrDefault(),
                 Harbour = country.Harbour,
                 LabelPlace = country.LabelPlace,
                 OutlineFrame = country.OutlineFrame,

@@ -6,7 +6,7 @@ public static class Labels
     public static readonly IReadOnlyList<(string Key, string Name, string Icon, string Description)> All =
     [
         ("coast", "Long Coast", "wave-crest", "Harbours, beaches and salt in the air: the sea is never far."),
-        ("islands", "Island Realm", "island", "To visit the neighbours, you take a boat."),
+        ("islands", "Islands", "island", "To visit your cousins, you take a boat."),
         ("mountains", "High Mountains", "mountains", "The weather, the roads and the stories all come down from the peaks."),
         ("plains", "Wide Plains", "field", "Room for fields, and no hill to hide behind."),
         ("desert", "Desert Sun", "desert", "Sand and stone, and people who know where the wells are."),

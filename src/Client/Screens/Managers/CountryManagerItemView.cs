@@ -24,6 +24,7 @@ public sealed class CountryManagerItemView : Button
     private readonly Label _helpText = new() { Style = Text.Small with { LineHeight = 1.15f }, Lines = 2, Align = TextAlign.Middle };
     private readonly LevelSteps _levels = new();
     private readonly Image _check = new() { Width = 16, Height = 16, Picture = Icons.Check, Tint = Theme.Good };
+    private bool _isHired;
 
     public CountryManagerItemView(CountryManagerConfig manager)
     {
@@ -70,17 +71,16 @@ public sealed class CountryManagerItemView : Button
     {
         var level = managers.GetManagerGlobalSaveData(Manager.Key)!.CurrentUpgradeLevel;
         var countries = managers.GetManagerWorldSaveData(Manager.Key)!.TargetCountries;
-        var isHired = managers.GetManagerTotalCount(Manager.Key) > 0;
         var isHere = countries.Contains(countryKey);
 
-        Look = isHired ? _here : _notHired;
-        _face.Tint = isHired ? Colour.White : Shades.ManagerNotHired;
+        _isHired = managers.GetManagerTotalCount(Manager.Key) > 0;
+        Look = _isHired ? _here : _notHired;
         _nameText.Text = world.NameOf(Manager);
-        _nameText.Colour = _bonusText.Colour = isHired ? Theme.Bright : Theme.Pale;
+        _nameText.Colour = _bonusText.Colour = _isHired ? Theme.Bright : Theme.Pale;
         _bonusText.Text = Manager.Percent(level);
         _helpText.Text = world.HelpOf(Manager);
         _levels.Level = level;
-        _levels.Alpha = isHired ? 1 : 0.5f;
+        _levels.Alpha = _isHired ? 1 : 0.5f;
         _check.Active = isHere;
         ShowFlags(world, countries);
 
@@ -95,8 +95,10 @@ public sealed class CountryManagerItemView : Button
     /// <summary>He can only be had for money now.</summary>
     public bool IsForSale { get; private set; }
 
+    /// <summary>Everybody who can be had stands in full light.</summary>
     public void ShowPrice(bool isPayable)
     {
+        _face.Tint = _isHired || isPayable ? Colour.White : Shades.ManagerNotHired;
         if (IsForSale)
             StateText.Colour = isPayable ? Theme.Gold : Theme.Faint;
     }

@@ -61,6 +61,7 @@ public sealed partial class SkillTreeGains : ISkillTreeGains
         (TagSets.ArmyAttackRadius, units => units * KmPerUnit),
         (TagSets.RevoltChance, share => 100 * share),
         (TagSets.ReligionSpeed, share => 100 * share),
+        (TagSets.RelationPoints, share => 100 * share),
         (TagSets.ExplorationSpeed, more => -SecondsOfJourney * more / (_explorations.GetCurrentResearchersExploringSpeed() + more)),
     ];
 
