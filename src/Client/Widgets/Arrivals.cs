@@ -147,7 +147,7 @@ public sealed class ArrivalsLine
                         Gap = 12,
                         Children =
                         [
-                            _view.Show(Arrivals.Names, new Label { Style = TradeLook.Name, Lines = 2, Smallest = 16, Grow = 1 }),
+                            _view.Show(Arrivals.Names, new Label { Style = TradeLook.Name, Lines = 3, Smallest = 16, Grow = 1 }),
                             _view.Show(Arrivals.Reward, new Label { Style = Text.Section, Colour = Theme.Good }),
                         ],
                     },

@@ -71,7 +71,7 @@ public static class InfluenceSets
             1,
             true,
             "Word of mouth",
-            "more preachers, once",
+            "preachers, once",
             "your faith spreads faster here"),
         (5, "UnlockRevolt", "uprising", RevoltShare, 0, false, "Revolt", "you can start it", "you may call the people to the streets"),
         (

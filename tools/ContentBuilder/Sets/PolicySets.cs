@@ -22,7 +22,7 @@ public static class PolicySets
         new("save_first_policy", "piggy-bank", "Save First", "income", "Nearly everything costs 15% more.",
             "Thrift brought {0}$ more than usual. Now would be a good time to spend it.",
             Modifier.Multiply(0.22, TagSets.TotalIncome), Modifier.Multiply(0.15, TagSets.BuyPrice)),
-        new("sale_policy", "shopping-cart", "Everything Must Go", "price of nearly all", "Income falls: {0}.",
+        new("sale_policy", "shopping-cart", "Everything Must Go", "prices of most things", "Income falls: {0}.",
             "You saved {0}$ at the tills. The shopkeepers have asked for a holiday.",
             Modifier.Multiply(-0.1, TagSets.BuyPrice), Modifier.Multiply(-0.06, TagSets.TotalIncome)),
         new("trading_policy", "trade", "Open Markets", "money from trade", "Explorers travel 10% slower.",

@@ -291,8 +291,8 @@ public sealed class CountryOverview : Widget
             {
                 // There is only one place for it: long texts get smaller letters.
                 Style = Text.Prose with { LineHeight = 1.3f },
-                Lines = 6,
-                Smallest = 13,
+                Lines = 7,
+                Smallest = 16,
                 Margin = new Edges(0, 12, 0, 0),
             }),
             new Widget { Grow = 1 },

@@ -30,7 +30,7 @@ public sealed partial class LiberationPopUp : AsyncSingleButtonPopUp, IInputCanC
             : _world.Say(Terms.AreFree, Figures.Whole(names.Count)));
         _card.SentenceText.Text = names.Count == 1
             ? _world.Say(Terms.ThanksForFreedom, points)
-            : _world.Say(Terms.ThanksOfSeveral, string.Join(", ", names), points);
+            : _world.Say(Terms.ThanksOfSeveral, _world.SayAll(names), points);
     }
 
     protected override Widget Compose()

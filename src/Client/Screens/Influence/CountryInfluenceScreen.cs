@@ -61,7 +61,8 @@ public sealed partial class CountryInfluenceScreen : BaseCountryScreen, IInputCa
         _country.Follow(CountryFacts.IsHome, isHome =>
         {
             // At home only the purchases matter. Abroad they come after what followers bring.
-            benefits.Margin = isHome ? default : new Edges(0, 0, 0, 22);
+            benefits.Margin = new Edges(0, 0, 0, 22);
+            faiths.Across = isHome ? Alignment.Start : Alignment.Centre;
             foreach (var (place, part) in (isHome ? (Widget[])[_upgrades, divider, benefits] : [faiths, divider, benefits]).Index())
                 part.ChildIndex = place;
         });

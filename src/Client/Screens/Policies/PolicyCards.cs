@@ -76,10 +76,10 @@ public sealed class PoliciesCardItemView : Button
             [
                 new Row
                 {
-                    Height = 56,
+                    Height = 74,
                     Children =
                     [
-                        PolicySign.Compose(_card, 52),
+                        PolicySign.Compose(_card, 68),
                         new Column
                         {
                             Grow = 1,
@@ -88,7 +88,7 @@ public sealed class PoliciesCardItemView : Button
                             [
                                 _card.Show(PolicyFacts.Number, new Label
                                 {
-                                    Style = Text.Figure with { Size = 26, LineHeight = 1.1f },
+                                    Style = Text.Figure with { Size = 30, LineHeight = 1.1f },
                                     Smallest = 18,
                                 }),
                                 _unchosen,

@@ -76,11 +76,13 @@ public abstract partial class BaseBattleResultScreen : GameScreen, IInputCanClos
             : colonies.Count == 0 ? Terms.Taken
             : battle.ColoniesTaken.Count > 0 ? Terms.TakenWithColonies
             : Terms.TakenFromColonies;
-        var shown = string.Join(", ", colonies.Take(MostColonies));
         _sheet.SentenceText.Text = _world.Say(
             outcome,
             CountryFacts.NameInText.Read(_world, country),
-            colonies.Count > MostColonies ? _world.Say(Terms.OneAndMore, shown, Figures.Whole(colonies.Count - MostColonies)) : shown);
+            colonies.Count > MostColonies
+                ? _world.Say(
+                    Terms.OneAndMore, string.Join(", ", colonies.Take(MostColonies)), Figures.Whole(colonies.Count - MostColonies))
+                : _world.SayAll(colonies));
         _allColonies.Text = colonies.Count > MostColonies ? string.Join(", ", colonies) : "";
     }
 

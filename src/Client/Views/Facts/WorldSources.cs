@@ -129,6 +129,10 @@ public sealed partial class WorldSources
                 : Say(Terms.SpanAndSpan, Say(term, Figures.Whole(count)), Say(smallerTerm, Figures.Whole(rest)));
     }
 
+    /// <summary>Spain, Italy and Belgium</summary>
+    public string SayAll(IReadOnlyList<string> names) =>
+        names.Count < 2 ? string.Concat(names) : Say(Terms.OneAndOther, string.Join(", ", names.SkipLast(1)), names[^1]);
+
     /// <summary>The first letter as a sentence begins.</summary>
     public static string Capitalise(string sentence) =>
         sentence.Length > 0 && char.IsLower(sentence[0]) ? char.ToUpperInvariant(sentence[0]) + sentence[1..] : sentence;
