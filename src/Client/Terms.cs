@@ -99,6 +99,7 @@ public static partial class Terms
     public const string CourierHound = "SHOP/courier_6";
     public const string CourierDrone = "SHOP/courier_7";
     public const string CourierSteamer = "SHOP/courier_8";
+    public const string WaitForCourier = "SHOP/wait_for_courier";
     public const string CourierRests = "SHOP/courier_rests";
     public const string CourierAbout = "SHOP/courier_about";
     public const string CourierBack = "SHOP/courier_back";

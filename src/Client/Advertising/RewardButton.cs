@@ -4,19 +4,22 @@ using Engine.Widgets;
 using Engine.Widgets.Tooltips;
 using Foundation.Services;
 using Foundation.Texts;
+using Foundation.Values;
+using Game.Progress.Tutorial;
 using Game.Rewards.Tickets;
 
 namespace Client.Advertising;
 
 /// <summary>
 /// Gives a reward for a ticket, which the player knows as a decree, or by a courier when he has none. A button that names its price is
-/// closed while the courier rests, and says when he is back; a small one says so at a click.
+/// closed while the courier rests, and says how long the player would have to wait for him; a small one says so at a click.
 /// </summary>
 public sealed partial class RewardButton : Component
 {
     [Service] private ITicketsService _tickets;
     [Service] private IAdsProvider _ads;
     [Service] private ITermTables _terms;
+    [Service] private ITutorialService _tutorial;
     private (bool IsOffered, bool CostsTicket, int Tickets, double Minutes) _shown = (false, false, -1, 0);
 
     /// <summary>Tells whether the reward is earned.</summary>
@@ -56,6 +59,12 @@ public sealed partial class RewardButton : Component
     /// <summary>Whether the player could earn a reward now. Offers that open by themselves ask it first.</summary>
     public static bool CanBeEarned(ITicketsService tickets, IAdsProvider ads) => tickets.HasTickets(1) || ads.SecondsOfRest <= 0;
 
+    /// <summary>Says what a decree and the courier are. Cards that open early show it, until the lesson about them is over.</summary>
+    public Label AboutText { get; } = new()
+    {
+        Term = Terms.WhatTicketsAreFor, Style = Text.Muted, Lines = 0, Margin = new Edges(0, 18, 0, 0), Active = false,
+    };
+
     private bool CostsTicket => CanUseTickets && _tickets.HasTickets(1);
 
     protected override void WhenCreated()
@@ -76,7 +85,13 @@ public sealed partial class RewardButton : Component
     /// <summary>The player has given the reward back.</summary>
     public void CallOff() => IsOwed = false;
 
-    protected override void WhenEnabled() => ShowPrice();
+    protected override void WhenEnabled()
+    {
+        AboutText.Active = _tutorial.IsNeedToShowTutorial(TutorialType.Trade);
+        ShowPrice();
+    }
+
+    protected override void WhenDisabled() => AboutText.Active = false;
 
     protected override void EachFrame() => ShowPrice();
 
@@ -94,7 +109,7 @@ public sealed partial class RewardButton : Component
             return;
 
         Button.Interactable = IsOffered && now.Minutes <= 0;
-        Button.Note = now.Minutes > 0 ? Say(Terms.CourierRests, Figures.Whole(now.Minutes))
+        Button.Note = now.Minutes > 0 ? Say(Terms.WaitForCourier, Figures.Whole(now.Minutes))
             : !costsTicket ? Say(Terms.ByCourier)
             : Say(now.CurrentTickets > 1 ? Terms.ForTicket : Terms.ForLastTicket, now.CurrentTickets);
     }

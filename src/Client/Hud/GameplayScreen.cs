@@ -19,6 +19,7 @@ public sealed partial class GameplayScreen : GameScreen
 
     private static readonly Edges FootMargin = new(24, 0, 24, 20);
 
+    private readonly TopPlayerGameplayMenu _me = new();
     private readonly Row _foot = new()
     {
         Anchors = Anchors.BottomEdge,
@@ -57,6 +58,9 @@ public sealed partial class GameplayScreen : GameScreen
     public CountriesExplorationPanel Explorations { get; } = new();
 
     public CurrentPlayerGameQuestsPanelView Missions { get; } = new();
+
+    /// <inheritdoc cref="TopPlayerGameplayMenu.Rank"/>
+    public Widget Rank => _me.Rank;
 
     /// <summary>Leads to the player's office.</summary>
     public Button Office { get; } = ExtrasButton.Compose();
@@ -107,7 +111,7 @@ public sealed partial class GameplayScreen : GameScreen
             Children =
             [
                 RefusedClick.Compose(_map),
-                new UpperEdge(new TopPlayerGameplayMenu(), TimePanel.Compose(), ResourceBar.Compose()),
+                new UpperEdge(_me, TimePanel.Compose(), ResourceBar.Compose()),
                 secondLine,
                 HomeButtons.Compose(),
                 units,

@@ -51,7 +51,7 @@ public sealed class TopPlayerGameplayMenu : Panel
         var leader = _me.Show(ContentFacts.LeaderName.Of(PlayerFacts.Leader), new Label { Style = Text.Small });
         _balance = Balance();
         var ranking = WayTo(
-            Counted(PlayerFacts.Rank, Rank(), Laurels, Theme.Gold, Terms.ArmyRank, WidestRank),
+            Counted(PlayerFacts.Rank, Place(), Laurels, Theme.Gold, Terms.ArmyRank, WidestRank),
             Terms.ArmyRankAbout,
             () => _screens.ShowWorldChartScreen());
         ranking.Add(new RatingAccentuationMark(_me));
@@ -59,9 +59,9 @@ public sealed class TopPlayerGameplayMenu : Panel
             new Column { Across = Alignment.Start, Children = [_balance, Income()] },
             Terms.YourCountries,
             () => _screens.ShowCountryDashboardPanel());
-        var rank = new Widget { Children = [_me.ShowIf(PlayerFacts.Rank, ranking)] };
+        Rank.Add(_me.ShowIf(PlayerFacts.Rank, ranking));
         Add(_me);
-        Add(new BasicTutorialActivitySwitcher { Targets = [rank] });
+        Add(new BasicTutorialActivitySwitcher { Targets = [Rank] });
         Add(new Row
         {
             Gap = 20,
@@ -85,10 +85,13 @@ public sealed class TopPlayerGameplayMenu : Panel
                             WidestPower),
                         null,
                         () => _screens.ShowArmiesDashboard())),
-                rank,
+                Rank,
             ],
         });
     }
+
+    /// <summary>The player's place among all armies, which leads to those of the others.</summary>
+    public Widget Rank { get; } = new();
 
     public void Construct(IGameplayScreensManager screens, LaunchIconController flights)
     {
@@ -145,7 +148,7 @@ public sealed class TopPlayerGameplayMenu : Panel
             PlayerFacts.IncomeColour, _me.Show(PlayerFacts.Income, new Label { Style = Text.Small, Smallest = 14, Width = WidestIncome }));
 
     /// <summary>84/171, the count of all players smaller.</summary>
-    private Label Rank()
+    private Label Place()
     {
         var rank = new Label { Style = Text.Figure with { LineHeight = LineHeight }, Colour = Theme.Bright };
         _me.Follow(PlayerFacts.RankOfAll, place => rank.Text = place is null ? "" : place.Replace("/", "<size=65%>/"));

@@ -451,7 +451,11 @@ public sealed partial class TutorialEndStage : TutorialStage
     /// <summary>Seconds of game time without attacks on the player after the first lessons.</summary>
     private const float START_TRUCE_TIME = 180;
 
+    /// <summary>Seconds of the flight that shows the player the whole world.</summary>
+    private const float ZoomDuration = 3;
+
     [Service] private IAIAttackDelayProvider _attacks;
+    [Service] private GameMap _map;
     [Service] private IWorldPlayersManager _players;
     [Service] private IAudioManager _audio;
 
@@ -464,16 +468,22 @@ public sealed partial class TutorialEndStage : TutorialStage
 
     public override bool HasSpecificSkipLogic => false;
 
-    /// <summary>Points at the missions, and without any at the player's country.</summary>
-    public override IEnumerable<Sight> Sights =>
-        [new Sight(Signs.OnFrame<CurrentPlayerGameQuestsPanelView>(), IsQuiet: true), Signs.Land(Signs.Home, isQuiet: true)];
+    public override bool ShowsMap => true;
+
+    /// <summary>Points at what leads to the armies of all others.</summary>
+    public override IEnumerable<Sight> Sights => [new Sight(Signs.Frame?.Rank, IsQuiet: true)];
 
     private bool HasWon => _players.GetMyPlayerData().ColonizedCountriesKeys.Count > 0;
 
     public override void Show()
     {
         Signs.ClearMap();
-        Signs.Frame?.Missions.Active = true;
+        foreach (var known in (ReadOnlySpan<Widget?>)[Signs.Frame?.Missions, Signs.Frame?.Rank])
+            known?.Active = true;
+
+        if (Signs.Land(Signs.Home).Country is { } home)
+            _map.Camera.FlyTo(home.Center, ZoomDuration, 1).Forget();
+
         _attacks.SetStartTruceTime(START_TRUCE_TIME);
         if (HasWon)
             _audio.PlaySound(SoundId.ACHIEVEMENT_SFX);

@@ -42,8 +42,8 @@ public sealed partial class LessonLight : Widget
     /// <summary>At the bottom the button that ends the lesson needs room.</summary>
     private static readonly Edges EdgesOfSheet = new(24, 24, 24, 96);
 
-    /// <summary>The card of a lesson may cover the darkened frame around the map, except for the menu button.</summary>
-    private static readonly Edges EdgesOfMap = new(12, 124, 12, 96);
+    /// <summary>Keeps the buttons at the upper and the left edge of the map free. The card may cover the darkened notices.</summary>
+    private static readonly Edges EdgesOfMap = PointingCard.Frame with { Right = 12 };
 
     private readonly GameMap _map;
     private readonly LessonVeil _veil;
@@ -162,6 +162,12 @@ public sealed partial class LessonLight : Widget
             Point();
     }
 
+    /// <summary>Above a sheet stand its tabs, which stay free too.</summary>
+    private Edges EdgesOfCard => _signs.IsMapFree ? EdgesOfMap
+        : _signs.OpenSheet?.Panel is { } panel
+            ? EdgesOfSheet with { Top = _window.Size.Y - panel.ScreenMiddle().Y - panel.Size.Y / 2 }
+        : EdgesOfSheet;
+
     private void Point()
     {
         var (min, max) = _veil.Light;
@@ -174,8 +180,8 @@ public sealed partial class LessonLight : Widget
         var isLow = _sight.Around is not null && below.Y - min.Y < max.Y - place.Y;
         var isBelowName = _sight.Country is { } named && named.LabelPlace.Position.Y > named.Center.Y;
         _pin.Stand(place, _clock.RealTime, below, isLow || isBelowName);
-        (_card.PlaceRoom, _card.Clear, _card.Hangs) =
-            (_sight.Widget?.Size.X / 2 ?? PinRoom, _signs.IsMapFree ? EdgesOfMap : EdgesOfSheet, isLow);
+        (_card.PlaceRoom, _card.Clear, _card.Hangs) = (_sight.Widget?.Size.X / 2 ?? PinRoom, EdgesOfCard, isLow);
+        _card.RoomBelow = _pin is { Active: true, Hangs: true } ? _pin.Size.Y : 0;
 
         // The country that a button is about, or else the player's own, should stay visible too.
         _card.Avoided = _signs.Land((_sight.Country is null ? _stage?.Subject : null) ?? _signs.Home, isQuiet: true).Country is { } land

@@ -38,7 +38,7 @@ public static partial class Terms
     public const string LessonSendFleet = "LESSON/send_fleet";
     public const string LessonFleetBack = "LESSON/fleet_back";
     public const string LessonLearn = "LESSON/learn";
-    public const string LessonImproveFleets = "LESSON/improve_fleets";
+    public const string LessonMoreExplorers = "LESSON/more_explorers";
     public const string LessonOffice = "LESSON/office";
     public const string LessonTicket = "LESSON/ticket";
     public const string TradeLearned = "LESSON/trade_learned";

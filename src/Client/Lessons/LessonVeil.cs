@@ -353,9 +353,10 @@ internal sealed class LessonPin : Widget
     private const float Tall = 84;
     private static readonly SKPath Shape = SKPath.ParseSvgPathData("M32 78C28 66 6 52 6 31a26 26 0 0 1 52 0c0 21-22 35-26 47z");
 
-    private bool _hangs;
-
     public LessonPin() => (Anchors, Pivot, Width, Height) = (Anchors.BottomLeft, new Vector2(0.5f, 0), 64, Tall);
+
+    /// <summary>Whether it hangs upside down below what it points at.</summary>
+    public bool Hangs { get; private set; }
 
     /// <param name="seconds">The time that drives its movement.</param>
     /// <param name="below">Where it hangs upside down, if the screen ends above the place.</param>
@@ -363,9 +364,9 @@ internal sealed class LessonPin : Widget
     public void Stand(Vector2 place, double seconds, Vector2 below, bool isLow)
     {
         var hangs = place.Y + Tall > ((Widget)Parent!).Size.Y || (isLow && below.Y > Tall + Rise);
-        if (hangs != _hangs)
+        if (hangs != Hangs)
         {
-            _hangs = hangs;
+            Hangs = hangs;
             Redraw();
         }
 
@@ -376,7 +377,7 @@ internal sealed class LessonPin : Widget
 
     protected override void Paint(Painter painter)
     {
-        if (_hangs)
+        if (Hangs)
             painter.Canvas.Scale(1, -1, 0, Tall / 2);
 
         painter.Canvas.DrawPath(Shape, Brushes.Fill(Theme.Gold));

@@ -8,13 +8,15 @@ using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Time;
+using Game.Configuration.Keys;
+using Game.Economy.Money;
 using Game.Economy.Resources;
+using Game.Economy.Shops;
 using Game.Economy.Trading;
 using Game.Exploration;
 using Game.Progress.SkillTree;
 using Game.Progress.Tutorial;
 using Game.Rewards.Tickets;
-using Game.World.Records;
 
 namespace Client.Lessons;
 
@@ -98,40 +100,38 @@ public sealed partial class TradeMissionWaitingStage : TutorialStage
     public override void Hide() => _tutorial.PopupRules.DisallowPopup<PlayerTradingMissionCompletedPopup>();
 }
 
-/// <summary>The first skill of the player's home. It is free.</summary>
+/// <summary>The first skill of the player's home. It is free: he gets all that it costs, whatever he has in store.</summary>
 public sealed partial class BuyUpgradeStage() : BuyStage<CountryScienceScreen, InfoSkillPanel>(CountryTab.Science)
 {
     [Service] private ISkillTreeService _skills;
-    [Service] private ISkillTreeLayoutAssets _layout;
     [Service] private IWorldStrategicResourcesManager _resources;
 
     public override string Term => Terms.LessonLearn;
 
     protected override int Count => Home?.SkillTree.Skills.Sum(static skill => skill.UpgradeLevel) ?? 0;
 
-    public override void Show()
+    protected override void Enter(InfoSkillPanel shop)
     {
-        base.Show();
-        if (Home is not { } home || IsDone)
+        if (Home is not { } home || shop.Skill is not { } skill)
             return;
 
-        foreach (var node in _layout.Nodes.Where(node => _skills.IsOpen(home.Key, node.Key)))
-            foreach (var cost in _skills.HaveResourcesForSkill(home.Key, node.Key).Where(cost => !cost.IsEnough))
-                _resources.AddStrategicResourceToCountry(home.Key, cost.Key, cost.Amount);
+        foreach (var cost in _skills.HaveResourcesForSkill(home.Key, skill.Key).ToList())
+            _resources.AddStrategicResourceToCountry(home.Key, cost.Key, cost.Amount);
     }
 
     protected override Widget AllAbout(PurchaseButton button, InfoSkillPanel shop) => shop;
 }
 
-/// <summary>Fleets and explorers grow better for all countries at once.</summary>
+/// <summary>More explorers, for all countries at once.</summary>
 public sealed partial class ExploringUpgradeStage() : BuyStage<CountryTransportationScreen, PlayerUpgrades>(CountryTab.Trade)
 {
     [Service] private IWorldExploringCountriesManager _explorations;
-    [Service] private IWorldTradingsMissionsManager _trade;
+    [Service] private IWorldCountryShop _shop;
 
-    public override string Term => Terms.LessonImproveFleets;
+    public override string Term => Terms.LessonMoreExplorers;
 
-    protected override int Count => LevelsOf(_explorations.GetPlayerExploringCountriesData()) + LevelsOf(_trade.GetPlayerTradingData());
+    protected override int Count =>
+        _explorations.GetPlayerExploringCountriesData().GetAllUpgrades().Sum(static track => track?.CurrentUpgradeLevel ?? 0);
 
     /// <summary>Unlike other steps, purchases before the lesson count too.</summary>
     public override void Show()
@@ -142,7 +142,9 @@ public sealed partial class ExploringUpgradeStage() : BuyStage<CountryTransporta
 
     public override void Hide() => Signs.ClearMap();
 
-    private static int LevelsOf(IUpgradedRecord record) => record.GetAllUpgrades().Sum(static track => track?.CurrentUpgradeLevel ?? 0);
+    /// <summary>The same sheet sells better fleets, too.</summary>
+    protected override double WorthOf(PurchaseButton button) => Home is { } home
+        && Equals(button.Purchase, _shop.Sell(new PlayerUpgradeShopItemData(home.Key, UpgradeKeys.CountResearchers))) ? 1 : 0;
 }
 
 /// <summary>A ticket shortens a wait, and the first one is free.</summary>

@@ -77,6 +77,7 @@ public abstract partial class BuyStage<TScreen, TShop>(CountryTab tab, string? v
     private const float HighestRow = 150;
 
     private int _emptyLooks;
+    private bool _hasEntered;
 
     protected PlayerCountryData? Home => Countries.GetCountryData(Signs.Home?.Key);
 
@@ -101,6 +102,10 @@ public abstract partial class BuyStage<TScreen, TShop>(CountryTab tab, string? v
             if (Signs.On<TScreen, TShop>() is not { } shop)
                 return Ways;
 
+            if (!_hasEntered)
+                Enter(shop);
+
+            _hasEntered = true;
             var offers = shop.AllBelow<PurchaseButton>().Where(button => button.Verb == verb && button.IsInteractable).ToList();
             _emptyLooks = offers.Count > 0 ? 0 : _emptyLooks + 1;
 
@@ -110,7 +115,12 @@ public abstract partial class BuyStage<TScreen, TShop>(CountryTab tab, string? v
         }
     }
 
-    public override void Show() => (Before, _emptyLooks) = (Count, 0);
+    public override void Show() => (Before, _emptyLooks, _hasEntered) = (Count, 0, false);
+
+    /// <summary>The player sees the shop for the first time in this step.</summary>
+    protected virtual void Enter(TShop shop)
+    {
+    }
 
     /// <summary>The best offer is lit. In a lesson all is free, so mostly the most expensive one gives the player the most.</summary>
     protected virtual double WorthOf(PurchaseButton button) => button.Offer.Price;

@@ -150,6 +150,7 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
         return view;
     }
 
+    /// <summary>What the frame around the map doesn't tell already.</summary>
     private Box ComposeFigures() => new()
     {
         Style = BoxStyles.Row,
@@ -162,11 +163,8 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
                 Gap = new Vector2(16, 14),
                 Children =
                 [
-                    _me.Show(PlayerFacts.Income, new Fact { Term = Terms.Income }),
-                    _me.Show(PlayerFacts.Countries, new Fact { Term = Terms.CountriesHeld }),
                     _me.Show(PlayerFacts.Population.As(Figures.People), new Fact { Term = Terms.PeopleHeld }),
                     _me.Show(PlayerFacts.Area.As(km2 => $"{Figures.Area(km2)} km²"), new Fact { Term = Terms.Area }),
-                    _me.Show(PlayerFacts.ArmyPower, new Fact { Term = Terms.AllArmiesHeld }),
                     _me.Show(PlayerFacts.Faith, new Fact { Term = Terms.FollowYourFaith }),
                 ],
             },

@@ -5,9 +5,7 @@ public static partial class Terms
     public const string Dashboards = "DASHBOARD/dashboards";
     public const string TimeStandsStill = "DASHBOARD/time_stands_still";
     public const string YourCountries = "DASHBOARD/your_countries";
-    public const string CountriesHeld = "DASHBOARD/countries";
     public const string PowerHeld = "DASHBOARD/power";
-    public const string AllArmiesHeld = "DASHBOARD/all_armies";
     public const string PeopleHeld = "DASHBOARD/people";
     public const string Country = "DASHBOARD/country";
     public const string Region = "DASHBOARD/region";

@@ -124,6 +124,9 @@ public sealed partial class InfoSkillPanel : Widget
     /// <summary>Says why, while the next level can't be bought.</summary>
     public PurchaseButton BuyButton { get; } = new() { Height = 60 };
 
+    /// <summary>The one that is shown.</summary>
+    public ISkillTreeElement? Skill => _view.Data;
+
     public void Show(ISkillTreeElement skill)
     {
         _view.Init(skill);

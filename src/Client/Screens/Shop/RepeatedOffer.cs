@@ -45,6 +45,7 @@ public abstract partial class RepeatedOfferScreen : CardScreen, IInputCanClosedU
     {
         LeaderHead.Compose(Card, World, _sign);
         AcceptButton.Add(_reward);
+        Card.More.Add(_reward.AboutText);
         Card.Answers = [new Button { Term = Terms.NotNow, Look = ButtonLook.Answer, Components = [new CloseScreenButton()] }, AcceptButton];
     }
 

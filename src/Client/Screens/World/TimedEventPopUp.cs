@@ -94,6 +94,7 @@ public sealed partial class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanC
         _card.Add(_home);
         AnswerButton.Look = ButtonLook.Answer;
         RewardButton.Add(_reward);
+        _card.More.Add(_reward.AboutText);
         _card.Answers = [AnswerButton, RewardButton];
         return _card;
     }
