@@ -62,6 +62,14 @@ public sealed class ExplorationTests : IDisposable
         _player.Wait(0.5);
         Assert.Equal("Africa", SelectedContinent());
 
+        // The last one can't reach the top of the list.
+        _player.Click(Continents()[^1]);
+        _player.Wait(0.5);
+        Assert.Equal(Continents()[^1].Caption, SelectedContinent());
+
+        List<Button> Continents() =>
+            _player.Find<ExploreScreen>()!.Table.AllBelow<Button>().Where(static button => button.Term == button.Caption).ToList();
+
         string? SelectedContinent() =>
             _player.Find<ExploreScreen>()?.Table.AllBelow<Button>().FirstOrDefault(button => button.IsSelected)?.Caption;
     }
@@ -79,6 +87,11 @@ public sealed class ExplorationTests : IDisposable
         ItemOf("italy_country").VisitButton.Click();
         _player.Until(() => _player.Find<CountryMenuScreen>() is { IsOpen: true });
         _player.Press(Key.Escape);
+        _player.Until(() => _player.Find<ExploreScreen>() is { IsOpen: true });
+        Assert.Equal(places, Places());
+
+        _player.Press(Key.Escape);
+        _player.Click("Explorations");
         _player.Until(() => _player.Find<ExploreScreen>() is { IsOpen: true });
         Assert.Equal(places, Places());
 

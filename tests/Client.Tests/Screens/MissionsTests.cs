@@ -63,13 +63,11 @@ public sealed class MissionsTests : IDisposable
     }
 
     [Fact]
-    public void A_mission_unfolds_its_countries_and_they_lead_to_the_map()
+    public void The_nearest_mission_shows_its_countries_and_they_lead_to_the_map()
     {
         Screens.ShowMissionsScreen();
         _player.Wait(0.5);
         var row = _player.Find<PlayerMissionsScreen>()!.Content.AllBelow<Label>().First(label => label.Text == "A Thousand Hills");
-        _player.Click(row);
-        _player.Wait(0.1);
         Assert.Contains("Yours", _player.Texts());
         Assert.Contains("Explore it first", _player.Texts());
 

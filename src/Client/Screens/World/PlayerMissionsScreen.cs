@@ -44,9 +44,10 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
 
     private Column Rules { get; } = new() { Gap = 28, Anchors = Anchors.Fill, Along = Alignment.Centre, Across = Alignment.Centre };
 
-    /// <param name="unfolded">The mission whose countries are shown first.</param>
+    /// <param name="unfolded">The mission whose countries are shown first. Without one it is the nearest.</param>
     public void Init(IWorldQuestData? unfolded)
     {
+        unfolded ??= QuestFacts.InSight.Read(_world, _world.Me)?.FirstOrDefault();
         Unfold(unfolded);
         if (unfolded is not null)
             _list.ShowRow(_world.Quests.GetAllQuests().IndexOf(unfolded));

@@ -34,7 +34,7 @@ public abstract partial class BaseWorldRatedChartTableView : Column
         {
             RowHeight = PlayerWorldChartItemView.RowHeight,
         };
-        (Width, Gap) = (376, 10);
+        (Grow, Width, Gap) = (1, 0, 10);
         Add(ChartHeading.Compose(title, new Label { Term = unit, Style = Text.Muted }));
         Table.Add(_rows);
         Add(Table);
@@ -49,12 +49,14 @@ public abstract partial class BaseWorldRatedChartTableView : Column
     /// <summary>Whether the list still stands at the player, because he hasn't scrolled.</summary>
     protected bool ShowsMe => _rows.Scrolled == _placeOfMe;
 
-    /// <summary>Shows the top of the list, or the rows just ahead of the player if he is farther down.</summary>
+    /// <summary>Shows the player in the middle, with those who are just ahead of him and those whom he has left behind.</summary>
     public void ShowMe()
     {
         LayoutNow();
         var place = PlaceOf(World.Me);
-        _rows.Scrolled = place > _ratings.Count ? default : new Vector2(0, place * PlayerWorldChartItemView.RowHeight - _rows.Size.Y);
+        _rows.Scrolled = place > _ratings.Count
+            ? default
+            : new Vector2(0, (place - 0.5f) * PlayerWorldChartItemView.RowHeight - _rows.Size.Y / 2);
         _placeOfMe = _rows.Scrolled;
     }
 

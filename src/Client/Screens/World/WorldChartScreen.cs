@@ -11,6 +11,9 @@ namespace Client.Screens.World;
 /// <summary>Rankings of the world: most countries, strongest armies, and all countries by continent.</summary>
 public sealed class WorldChartScreen : GameScreen, IInputCanClosedUI
 {
+    /// <summary>Width of the list of countries, as a multiple of that of a chart: the names of all continents stand above it.</summary>
+    private const float ListShare = 1.16f;
+
     private readonly Sheet _sheet = new() { Title = Terms.WorldChart, Icon = new Picture("icons/laurel-crown") };
     private readonly PlayerView _me = new();
     private bool _isNew;
@@ -19,7 +22,7 @@ public sealed class WorldChartScreen : GameScreen, IInputCanClosedUI
 
     public TotalMilitaryPowerWorldChartTableView Armies { get; } = new();
 
-    public ExploredCountriesChartTableView AllCountries { get; } = new(2);
+    public ExploredCountriesChartTableView AllCountries { get; } = new(1);
 
     public void Init()
     {
@@ -61,11 +64,12 @@ public sealed class WorldChartScreen : GameScreen, IInputCanClosedUI
                 Armies,
                 new Column
                 {
-                    Grow = 1,
+                    Grow = ListShare,
+                    Width = 0,
                     Gap = 10,
                     Children =
                     [
-                        ChartHeading.Compose(Terms.AllCountries, _me.Show(PlayerFacts.KnowledgeOfWorld, new Label { Style = Text.Muted })),
+                        ChartHeading.Compose(Terms.AllCountries, _me.Show(PlayerFacts.KnownCountries, new Label { Style = Text.Muted })),
                         AllCountries,
                     ],
                 },
