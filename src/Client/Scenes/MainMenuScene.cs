@@ -44,9 +44,6 @@ public static partial class MainMenuScene
             Components = [new MainMenuSceneController()],
         });
         scene.Add(new Canvas { Name = "Screens", Components = [screens] });
-        if (scene.Container.Get<PlayerConsent>() is { IsKnown: false } consent)
-            scene.Add(new Canvas { Order = 5, Children = [new DiaryQuestion(consent)] });
-
         scene.Add(new Canvas { Order = 5, Components = [new RateUsPopUpHandler()] });
         scene.Add(new Canvas { Name = "Pop-ups", Order = 10, Components = [popUps] });
     }

@@ -189,10 +189,13 @@ public sealed class MenusTests : IDisposable
     [Theory]
     [InlineData("Yes", true)]
     [InlineData("No", false)]
-    public void The_first_start_asks_for_a_diary_once_and_keeps_the_answer(string answer, bool isKept)
+    public void The_main_menu_asks_for_a_diary_once_and_keeps_the_answer(string answer, bool isKept)
     {
         const string question = "May the game note what you do, in a file that stays on this computer? It changes nothing in play.";
         _player.StartGame(isFirstTime: true);
+        _player.Until(() => _player.Texts().Contains("Choose your country"));
+        Assert.DoesNotContain(question, _player.Texts());
+        _player.Click("Back");
         _player.Until(() => _player.Texts().Contains(question));
         Assert.False(Services.Get<PlayerConsent>().IsGiven);
         _player.Wait(0.5);

@@ -39,6 +39,7 @@ public sealed partial class MainMenuScreen : GameScreen
     [Service] private IMainMenuScreensManager _screens;
     [Service] private ITermTables _terms;
     [Service] private AnalyticsManager _events;
+    [Service] private PlayerConsent _consent;
     private SaveData? _save;
 
     public Flag ContinueFlag { get; } = new() { Width = 68, Height = 51 };
@@ -158,6 +159,7 @@ public sealed partial class MainMenuScreen : GameScreen
                 },
                 TextApplicationVersionView.Compose(),
                 CreditsView.ComposeButton(),
+                .. _consent.IsKnown ? (Widget[])[] : [new DiaryQuestion(_consent)],
                 Panels,
             ],
         };

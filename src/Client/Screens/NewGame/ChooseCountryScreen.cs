@@ -73,6 +73,10 @@ public sealed partial class ChooseCountryScreen : NewGameStep
         Countries.ShowSelected();
     }
 
+    /// <summary>The first start begins here, so the game tells its name, too.</summary>
+    protected override Widget ComposeHead() =>
+        new Label { Text = "MERIDIAN", Style = Text.Caption with { Size = 20, Colour = Theme.Gold } };
+
     protected override IReadOnlyList<Widget> ComposeChoices() =>
         [new Label { Term = Terms.Tagline, Style = Text.Muted, Margin = new Edges(0, -12, 0, 16) }, Countries];
 

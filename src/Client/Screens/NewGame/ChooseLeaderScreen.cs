@@ -158,15 +158,9 @@ public sealed partial class ChooseLeaderScreen : NewGameStep
                             Height = 34,
                             Tint = Theme.Good,
                         }),
-                        new Column
-                        {
-                            Grow = 1,
-                            Children =
-                            [
-                                _leader.Show(SkillFacts.Name.Of(ContentFacts.SkillOfLeader), new Label { Style = Text.Strong }),
-                                _leader.Show(ContentFacts.LeaderSkill, new Label { Style = Text.Small, Colour = Theme.Pale, Lines = 2 }),
-                            ],
-                        },
+
+                        // What it does stands beside each leader to choose from.
+                        _leader.Show(SkillFacts.Name.Of(ContentFacts.SkillOfLeader), new Label { Style = Text.Strong, Grow = 1 }),
                     ],
                 },
                 _onlyToRead[1],

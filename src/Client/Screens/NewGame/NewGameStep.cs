@@ -49,6 +49,9 @@ public abstract partial class NewGameStep : GameScreen, IInputCanClosedUI
         Offset = new Vector2(-40, 0),
     };
 
+    /// <summary>What stands above the title, at the other end of the way back.</summary>
+    protected virtual Widget? ComposeHead() => null;
+
     /// <summary>What stands below the title, from top to bottom.</summary>
     protected abstract IReadOnlyList<Widget> ComposeChoices();
 
@@ -90,7 +93,12 @@ public abstract partial class NewGameStep : GameScreen, IInputCanClosedUI
                 Anchors = Anchors.LeftEdge,
                 Margin = new Edges(130, 100, 0, 109),
                 Width = 430,
-                Children = [new Row { Children = [BackButton] }, TitleText, .. ComposeChoices()],
+                Children =
+                [
+                    new Row { Along = Alignment.Fill, Children = ComposeHead() is { } head ? [BackButton, head] : [BackButton] },
+                    TitleText,
+                    .. ComposeChoices(),
+                ],
             },
             new Panel
             {
