@@ -27,7 +27,7 @@ public abstract partial class WorldSphereOfInfluenceManager : IWorldSphereOfInfl
     private readonly Dictionary<PlayerCountrySphereOfInfluenceData, GameCountrySphereOfInfluenceData> _views = [];
 
     [Service] private IWorldPlayersManager _players;
-    [Service] private IWorldCountriesManager _countries;
+    [Service] private CountryRecords _countries;
     [Service] private ISpheresOfInfluenceDataManager _data;
     [Service] private IWorldSphereOfInfluenceModificatorsProvider _modificators;
     [Service] private IReadOnlyList<IWorldSphereOfInfluenceHandler> _handlers;

@@ -42,6 +42,8 @@ public static class WorldServices
 
         services.Add<CountriesIncomes>().AsAll();
         services.Add<WorldContinents>();
+        services.Add<CountryRecords>();
+        services.Add<CountryUpdates>().AsAll();
         services.Add<GameCountriesBuilder>();
         services.Add<WorldCountriesManager>().AsAll();
         services.Add<WorldMapManager>().AsAll();

@@ -3,7 +3,6 @@ using Foundation.Services;
 using Game.Economy.Loans;
 using Game.NewGame;
 using Game.Progress.Tutorial;
-using Game.Session;
 using Game.World.Countries;
 using Game.World.Effects;
 using Game.World.Players;
@@ -26,6 +25,9 @@ public interface IGameplayEconomyManager
 
     /// <summary>The player at this computer has run into dangerous debt. Raised once in a session.</summary>
     event Action? OnLastChance;
+
+    /// <summary>He owes more than anybody lends, so his creditors take the country.</summary>
+    event Action? OnRuined;
 
     /// <summary>Whether the player is so deep in debt that he has to be warned.</summary>
     bool IsInDangerousDebt { get; }
@@ -92,7 +94,6 @@ public sealed partial class GameplayEconomyManager : BaseDisposableEventSubscrib
     [Service] private IWorldEffectsManager _effects;
     [Service] private IWorldMyPlayerIncomeModificatorManager _modificators;
     [Service] private ITutorialService _tutorial;
-    [Service] private IGameManager _game;
     private bool _hadLastChance;
 
     public event Action<PlayerData>? OnUpdatedPlayerBalance;
@@ -100,6 +101,7 @@ public sealed partial class GameplayEconomyManager : BaseDisposableEventSubscrib
     public event Action<PlayerData, double>? OnAddedToPlayerBalance;
     public event Action<PlayerData, double>? OnSpentMoney;
     public event Action? OnLastChance;
+    public event Action? OnRuined;
 
     public void Initialize() => EnsureSubscribed();
 
@@ -254,7 +256,7 @@ public sealed partial class GameplayEconomyManager : BaseDisposableEventSubscrib
         }
 
         if (me.Balance < _loans.GetSettingsData().LooseEdge)
-            _game.LoseGame();
+            OnRuined.Tell();
     }
 
     private double CalculateIncomeBeforeLoans(PlayerData player) =>

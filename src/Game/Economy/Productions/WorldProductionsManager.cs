@@ -83,7 +83,7 @@ public sealed partial class WorldProductionsManager : IWorldProductionsManager, 
     [Service] private ICountryProductionBuildingsService _places;
     [Service] private ICountriesDataManager _countriesData;
     [Service] private IUpgradeLimitsDataManager _limits;
-    [Service] private IWorldCountriesManager _countries;
+    [Service] private CountryRecords _countries;
     [Service] private IWorldPlayersManager _players;
     [Service] private FactoryRules _rules;
 
@@ -312,7 +312,7 @@ public interface IGameProductionUpdateHandler : IGameCountryUpdateHandler;
 public sealed partial class GameProductionUpdateHandler : BaseDisposableEventSubscriber, IGameProductionUpdateHandler, IInitializable
 {
     [Service] private IWorldProductionsManager _productions;
-    [Service] private IWorldCountriesManager _countries;
+    [Service] private CountryRecords _countries;
     [Service] private IWorldScienceManager _science;
     [Service] private IWorldModificatorsManager _modificators;
 

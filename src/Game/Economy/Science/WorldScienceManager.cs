@@ -29,7 +29,7 @@ public interface IWorldScienceManager
 public sealed partial class WorldScienceManager : IWorldScienceManager, IResetAtConquest
 {
     [Service] private IScienceDataManager _scienceData;
-    [Service] private IWorldCountriesManager _countries;
+    [Service] private CountryRecords _countries;
 
     public event Action<PlayerCountryData, PlayerScienceData>? OnUpdatedCountryScience;
 

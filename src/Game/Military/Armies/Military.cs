@@ -123,7 +123,7 @@ public sealed partial class WorldMilitaryManager : IWorldMilitaryManager
     private readonly Dictionary<string, GameMilitaryData> _seen = [];
 
     [Service] private IMilitaryDataManager _militaryData;
-    [Service] private IWorldCountriesManager _countries;
+    [Service] private CountryRecords _countries;
 
     public event Action<PlayerCountryData, PlayerMilitaryData>? OnUpdatedCountryMilitary;
     public event Action<PlayerCountryData, PlayerMilitaryData, PlayerUpgradeData>? OnUpgradedCountryMilitary;

@@ -70,7 +70,7 @@ public sealed record MedicineSaveArmyUnitsLivesResult(string ArmyUnitKey, int Lo
 public sealed partial class WorldMedicineManager : IWorldMedicineManager, IResetAtConquest
 {
     [Service] private IMedicineDataManager _medicineData;
-    [Service] private IWorldCountriesManager _countries;
+    [Service] private CountryRecords _countries;
     [Service] private IWorldPlayersManager _players;
     [Service] private IWorldArmiesModificatorsProvider _modificators;
     [Service] private IWorldArmyManager _armies;

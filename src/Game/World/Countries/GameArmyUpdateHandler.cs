@@ -40,6 +40,7 @@ public interface IGameArmyUpdateHandler : IGameCountryUpdateHandler
 public sealed partial class GameArmyUpdateHandler : BaseDisposableEventSubscriber, IGameArmyUpdateHandler
 {
     [Service] private IWorldCountriesManager _countries;
+    [Service] private CountryRecords _records;
     [Service] private IWorldArmyManager _armies;
     [Service] private IWorldMilitaryManager _military;
     [Service] private IWorldPlayersManager _players;
@@ -52,7 +53,7 @@ public sealed partial class GameArmyUpdateHandler : BaseDisposableEventSubscribe
 
     public void Init()
     {
-        foreach (var country in _countries.GetAllPlayerCountriesData(_players.GetMyPlayerData().Key))
+        foreach (var country in _records.GetAllPlayerCountriesData(_players.GetMyPlayerData().Key))
             UpdateAllCountryArmies(country);
 
         EnsureSubscribed();
@@ -103,7 +104,7 @@ public sealed partial class GameArmyUpdateHandler : BaseDisposableEventSubscribe
     /// <summary>Upgrades of a unit count in all countries of its owner.</summary>
     private void TellBetterUnit(PlayerData player, PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData unit)
     {
-        foreach (var owned in _countries.GetAllPlayerCountriesData(player.Key))
+        foreach (var owned in _records.GetAllPlayerCountriesData(player.Key))
             if (owned.Armies.GetCountryArmy(army.Key) is { } same)
                 TellArmy(owned, same);
     }
@@ -123,7 +124,7 @@ public sealed partial class GameArmyUpdateHandler : BaseDisposableEventSubscribe
 
         // The other players together have a thousand armies, so there is one event for all of them.
         var isMine = playerKey == _players.GetMyPlayerData().Key;
-        foreach (var country in _countries.GetCountriesOf(modificator, playerKey))
+        foreach (var country in _records.GetCountriesOf(modificator, playerKey))
         {
             if (country.CurrentOwnerPlayerKey != playerKey)
                 continue;

@@ -1,7 +1,5 @@
-using Foundation.Numbers;
 using Foundation.Services;
 using Game.Economy.Productions;
-using Game.World.Records;
 
 namespace Game.World.Countries;
 
@@ -27,23 +25,5 @@ public sealed partial class GameDataUpdateHandler : IGameCountryUpdateHandler
     {
         _armies.Dispose();
         _productions.Dispose();
-    }
-}
-
-/// <summary>Finds the countries that have to hear of a modifier.</summary>
-public static class ModifiedCountries
-{
-    /// <summary>
-    /// A building only has an effect on its own country, and an empire has hundreds of armies and factories: so only that country is
-    /// refreshed.
-    /// </summary>
-    public static IReadOnlyList<PlayerCountryData> GetCountriesOf(
-        this IWorldCountriesManager countries, ITagsFloatModificator modificator, string ownerKey)
-    {
-        foreach (var tag in modificator.TagsSet)
-            if (countries.GetCountryData(tag) is { } only)
-                return [only];
-
-        return countries.GetAllPlayerCountriesData(ownerKey);
     }
 }

@@ -35,6 +35,9 @@ public interface IWorldCountriesManager
     /// <summary>Prepares the countries of the current world.</summary>
     void Init();
 
+    /// <summary>Tells a step later that something in the country has changed.</summary>
+    void UpdateCountry(PlayerData player, PlayerCountryData country);
+
     void ExploreCountry(string playerKey, string countryKey);
 
     void UnexploreCountry(string playerKey, string countryKey);

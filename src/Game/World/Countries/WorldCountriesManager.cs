@@ -1,30 +1,28 @@
 using Foundation.Services;
 using Game.Diplomacy;
-using Game.Military.Armies;
 using Game.Saving;
-using Game.World.Buildings;
 using Game.World.Players;
 using Game.World.Records;
 
 namespace Game.World.Countries;
 
 /// <inheritdoc cref="IWorldCountriesManager"/>
-public sealed partial class WorldCountriesManager : BaseDisposableEventSubscriber, IWorldCountriesManager
+public sealed partial class WorldCountriesManager : IWorldCountriesManager, IDisposable
 {
     private readonly Dictionary<string, GameCountryData> _gameCountries = [];
 
     [Service] private MainThreadDispatcher _dispatcher;
     [Service] private IWorldDataManager _worldData;
     [Service] private IWorldPlayersManager _players;
-    [Service] private IWorldArmyManager _armies;
-    [Service] private IWorldBuildingsManager _buildings;
     [Service] private IDiplomaticRelationsService _relations;
     [Service] private IGlobalSaveService _globalSave;
+    [Service] private CountryRecords _records;
     [Service] private GameCountriesBuilder _builder;
     [Service] private CountriesIncomes _incomes;
     [Service] private WorldContinents _continents;
     [Service] private WorldCountriesColonizeHandler _conquered;
     private bool _colonizeColoniesWithOwnerCountry;
+    private bool _isDisposed;
 
     public event Action<PlayerData, PlayerCountryData>? OnUpdatedPlayerCountry;
     public event Action<PlayerCountryData, PlayerData, PlayerData>? OnPlayerColonizedCountry;
@@ -36,8 +34,6 @@ public sealed partial class WorldCountriesManager : BaseDisposableEventSubscribe
 
     public void Init()
     {
-        EnsureSubscribed();
-
         _gameCountries.Clear();
         foreach (var country in _worldData.GetCurrentWorldData()?.AllCountries ?? [])
             FindOrBuild(country);
@@ -54,7 +50,7 @@ public sealed partial class WorldCountriesManager : BaseDisposableEventSubscribe
         player.ExploringCountries ??= new PlayerExploringCountriesData();
         player.ExploringCountries.AddExploredCountry(countryKey);
         OnPlayerExploredCountry.Tell(player, country);
-        QueueUpdate(player, country);
+        UpdateCountry(player, country);
     }
 
     public void UnexploreCountry(string playerKey, string countryKey)
@@ -66,7 +62,7 @@ public sealed partial class WorldCountriesManager : BaseDisposableEventSubscribe
 
         player.ExploringCountries?.RemoveExploredCountry(countryKey);
         OnPlayerUnexploredCountry.Tell(player, country);
-        QueueUpdate(player, country);
+        UpdateCountry(player, country);
     }
 
     public void ColonizeCountry(string playerKey, string countryKey)
@@ -90,7 +86,7 @@ public sealed partial class WorldCountriesManager : BaseDisposableEventSubscribe
             MoveColonies(loser, player);
 
         loser.RemoveColonizedCountry(country.Key);
-        QueueUpdate(loser, country);
+        UpdateCountry(loser, country);
         OnPlayerLostCountry.Tell(loser, country);
 
         country.CurrentOwnerPlayerKey = player.Key;
@@ -98,7 +94,7 @@ public sealed partial class WorldCountriesManager : BaseDisposableEventSubscribe
         // Until the country begins anew, its old armies are seen with the bonuses of the new owner.
         FindOrBuild(country)?.Armies.BaseArmies.ForEach(army => army.Refresh());
         player.ColonizeCountry(country.Key);
-        QueueUpdate(player, country);
+        UpdateCountry(player, country);
         var me = _players.GetMyPlayerData();
         if (player == me)
             _globalSave.AddColonyToTotal();
@@ -147,24 +143,13 @@ public sealed partial class WorldCountriesManager : BaseDisposableEventSubscribe
 
     public IGameCountryData? GetMyCountryGameData() => GetCountryGameData(GetMyCountryData());
 
-    public List<PlayerCountryData> GetAllWorldCountriesData() => [.. _worldData.GetCurrentWorldData()?.AllCountries ?? []];
+    public List<PlayerCountryData> GetAllWorldCountriesData() => _records.GetAllWorldCountriesData();
 
-    public PlayerCountryData? GetCountryData(string? countryKey) => _worldData.GetCurrentWorldData()?.GetCountry(countryKey);
+    public PlayerCountryData? GetCountryData(string? countryKey) => _records.GetCountryData(countryKey);
 
     public PlayerCountryData? GetMyCountryData() => GetCountryData(_players.GetMyPlayerData().BaseCountryKey);
 
-    public List<PlayerCountryData> GetAllPlayerCountriesData(string? playerKey)
-    {
-        var countries = new List<PlayerCountryData>();
-        foreach (var countryKey in _players.GetPlayerData(playerKey)?.GetAllCountriesKeys() ?? [])
-        {
-            // The keys of a player still hold his home after he has lost it.
-            if (GetCountryData(countryKey) is { } country && country.CurrentOwnerPlayerKey == playerKey)
-                countries.Add(country);
-        }
-
-        return countries;
-    }
+    public List<PlayerCountryData> GetAllPlayerCountriesData(string? playerKey) => _records.GetAllPlayerCountriesData(playerKey);
 
     public IReadOnlyDictionary<string, List<PlayerCountryData>> GetAllCountriesGroupByContinents() => _continents.Countries;
 
@@ -200,17 +185,13 @@ public sealed partial class WorldCountriesManager : BaseDisposableEventSubscribe
             ? [.. owner.ColonizedCountriesKeys]
             : [];
 
-    protected override void SubscribeToEvents()
+    public void UpdateCountry(PlayerData player, PlayerCountryData country) => Later(() =>
     {
-        _armies.OnUpdatedPlayerCountryArmyUnit += QueueArmyUpdate;
-        _buildings.OnUpgradedBuildingInPlayerCountry += QueueBuildingUpdate;
-    }
+        OnUpdatedPlayerCountry.Tell(player, country);
+        OnUpdatedCountry.Tell(country);
+    });
 
-    protected override void UnsubscribeFromEvents()
-    {
-        _armies.OnUpdatedPlayerCountryArmyUnit -= QueueArmyUpdate;
-        _buildings.OnUpgradedBuildingInPlayerCountry -= QueueBuildingUpdate;
-    }
+    public void Dispose() => _isDisposed = true;
 
     private PlayerData? GetOwner(PlayerCountryData country) => _players.GetPlayerData(country.CurrentOwnerPlayerKey);
 
@@ -234,22 +215,10 @@ public sealed partial class WorldCountriesManager : BaseDisposableEventSubscribe
             FreeCountry(colony, liberatorPlayerKey: null);
     }
 
-    private void QueueArmyUpdate(PlayerData player, PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData unit) =>
-        QueueUpdate(player, country);
-
-    private void QueueBuildingUpdate(PlayerData player, PlayerCountryData country, PlayerBuildingData building) =>
-        QueueUpdate(player, country);
-
-    private void QueueUpdate(PlayerData player, PlayerCountryData country) => Later(() =>
-    {
-        OnUpdatedPlayerCountry.Tell(player, country);
-        OnUpdatedCountry.Tell(country);
-    });
-
     /// <summary>Runs after everything that happens now; never, if the player leaves the world before.</summary>
     private void Later(Action tell) => _dispatcher.Enqueue(() =>
     {
-        if (!IsDisposed)
+        if (!_isDisposed)
             tell();
     });
 }

@@ -1,6 +1,4 @@
 using Foundation.Services;
-using Game.Economy.Money;
-using Game.World.Countries;
 using Game.World.Records;
 
 namespace Game.World.Players;
@@ -10,6 +8,8 @@ public interface IWorldPlayersManager
 {
     /// <summary>The player's countries or money have changed.</summary>
     event Action<PlayerData>? OnUpdatedPlayer;
+
+    void UpdatePlayerData(PlayerData player);
 
     PlayerData? GetPlayerData(string? playerKey);
 
@@ -27,15 +27,11 @@ public interface IWorldPlayersManager
 }
 
 /// <inheritdoc cref="IWorldPlayersManager"/>
-public sealed partial class WorldPlayersManager : BaseDisposableEventSubscriber, IWorldPlayersManager, IInitializable
+public sealed partial class WorldPlayersManager : IWorldPlayersManager
 {
     [Service] private IWorldDataManager _worldData;
-    [Service] private IWorldCountriesManager _countries;
-    [Service] private IGameplayEconomyManager _economy;
 
     public event Action<PlayerData>? OnUpdatedPlayer;
-
-    public void Initialize() => EnsureSubscribed();
 
     public PlayerData? GetPlayerData(string? playerKey) => _worldData.GetCurrentWorldData()?.GetPlayer(playerKey);
 
@@ -47,21 +43,8 @@ public sealed partial class WorldPlayersManager : BaseDisposableEventSubscriber,
     public bool PlayerIsAlive(string playerKey) => GetPlayerData(playerKey) is { } player && PlayerIsAlive(player);
 
     public bool PlayerIsAlive(PlayerData player) =>
-        player.ColonizedCountriesKeys.Count > 0 || _countries.GetCountryData(player.BaseCountryKey)?.CurrentOwnerPlayerKey == player.Key;
+        player.ColonizedCountriesKeys.Count > 0
+        || _worldData.GetCurrentWorldData()?.GetCountry(player.BaseCountryKey)?.CurrentOwnerPlayerKey == player.Key;
 
     public void UpdatePlayerData(PlayerData player) => OnUpdatedPlayer.Tell(player);
-
-    protected override void SubscribeToEvents()
-    {
-        _countries.OnUpdatedPlayerCountry += UpdatePlayerOfCountry;
-        _economy.OnUpdatedPlayerBalance += UpdatePlayerData;
-    }
-
-    protected override void UnsubscribeFromEvents()
-    {
-        _countries.OnUpdatedPlayerCountry -= UpdatePlayerOfCountry;
-        _economy.OnUpdatedPlayerBalance -= UpdatePlayerData;
-    }
-
-    private void UpdatePlayerOfCountry(PlayerData player, PlayerCountryData country) => UpdatePlayerData(player);
 }
