@@ -229,7 +229,9 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
 
         var income = _countries.GetCountryIncome(country.Key);
         var gain = next.Effects.OfType<ModificatorsEffectData>().SelectMany(effect => effect.Modificators).Sum(modificator =>
-            modificator.TagsSet.SetEquals(TagSets.Income) ? modificator.Value * income.TotalIncome
+            modificator.TagsSet.SetEquals(TagSets.Income) ? modificator.Value * income.BaseCountryIncome
+            : modificator.TagsSet.SetEquals(TagSets.IncomeOfColonies) ? modificator.Value
+                * _earnings.OfColoniesBeforeRaise(_me) / _earnings.GetTotalGain(_me.Key, 1)
             : modificator.TagsSet.SetEquals(TagSets.ProductionCapacity) ? modificator.Value * income.ProductionIncome
             : modificator.TagsSet.SetEquals(TagSets.TradeReward) ? modificator.Value * TradeIncome()
             : 0);

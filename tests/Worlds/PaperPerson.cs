@@ -408,10 +408,9 @@ public sealed class PaperPerson
             _game.Program
                 .Get<IForeignEconomicMissionsDataService>()
                 .GetTimeForMission() / _world.Get<IWorldExploringCountriesManager>().GetCurrentResearchersExploringSpeed());
-        foreach (var way in Enumerable.Range(0, Roads)
+        foreach (var way in Enumerable.Range(0, ways is [] ? 0 : Roads)
             .Select(i => i * (ways.Count - 1) / (Roads - 1))
             .Distinct()
-            .Where(i => i >= 0)
             .Select(i => ways[i]))
         {
             var country = _game.World.GetCountry(way.CountryKey)!;
