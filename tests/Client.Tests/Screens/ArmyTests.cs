@@ -145,7 +145,7 @@ public sealed class ArmyTests : IDisposable
     [Fact]
     public void A_new_submarine_is_shown_when_the_player_returns_to_the_map()
     {
-        _me.Balance = 10_000;
+        _me.Balance = 1_000_000;
         _screens.ShowCountryArmyScreen(_countries.GetMyCountryGameData()!, ArmyKeys.Submarine);
         _player.Wait(0.8);
         _player.Click(_player.FindAll<PurchaseButton>().First(button => button.Verb == Terms.Build && button.ActiveInHierarchy));

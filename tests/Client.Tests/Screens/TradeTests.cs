@@ -126,7 +126,7 @@ public sealed class TradeTests : IDisposable
         Assert.Single(_player.Texts(), "Yours");
 
         // Some like trade more than others do.
-        int Gains() => _player.Texts().Count(text => text is ['+', >= '1' and <= '9']);
+        int Gains() => _player.Texts().Count(text => text is ['+', .. var points] && double.TryParse(points, out _));
     }
 
     [Fact]

@@ -299,11 +299,12 @@ public sealed class WarScreensTests : IDisposable
         ThreatenColony(Rwanda);
         Arm(1_000_000, Rwanda);
         _player.Until(() => _player.Texts().Contains("No room for enough soldiers"));
-        Assert.Contains("As it stands, you lose Burundi. From relation +50 on, Rwanda never attacks.", _player.Texts());
+        var peace = _services.Get<IRelationTiersAssets>().Tiers.Single(tier => tier.BenefitType == RelationBenefitType.NonAggression).Threshold;
+        Assert.Contains($"As it stands, you lose Burundi. From relation +{peace} on, Rwanda never attacks.", _player.Texts());
         _player.Wait(2);
         _player.Click("Continue");
 
-        _services.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(OwnerOf(Rwanda)!, _me.Key, 50, isBothWays: true);
+        _services.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(OwnerOf(Rwanda)!, _me.Key, peace, isBothWays: true);
         _player.Wait(1);
         Assert.DoesNotContain("Rwanda prepares to attack Burundi", _player.Texts());
     }

@@ -79,7 +79,7 @@ public sealed class FactsTests : IDisposable
         foreach (var (relation, standing) in new[]
         {
             (0, Standing.Stranger),
-            (36, Standing.Stranger),
+            (25, Standing.Stranger),
             (55, Standing.Friend),
             (-45, Standing.Enemy),
             (100, Standing.Ally),

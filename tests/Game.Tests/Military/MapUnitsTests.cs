@@ -159,6 +159,8 @@ public sealed class MapUnitsTests : IDisposable
     [Fact]
     public void A_country_that_changes_hands_has_the_units_of_its_new_owner_only()
     {
+        Armies.AddWorldMapArmyToPlayerCountryArmy(_world.GetCountry(Portugal)!.CurrentOwnerPlayerKey!, Portugal, ArmyKeys.AirDefence, 2);
+        _played.Tick();
         var fallen = Units.GetAllCountryWorldUnits(Portugal).ToList();
         var gone = new List<PlayerWorldArmyUnitData>();
         Units.OnDestroyedWorldMapUnit += gone.Add;

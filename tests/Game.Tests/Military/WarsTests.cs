@@ -205,7 +205,10 @@ public sealed class WarsTests : IDisposable
     public void Rockets_strike_before_the_armies_meet_as_hard_as_foretold_on_average()
     {
         _show.SetResult();
-        _world.Get<IWorldArmyManager>().AddWorldMapArmyToPlayerCountryArmy(_me.Key, Spain, ArmyKeys.RocketSystem, 3);
+        foreach (var country in (string[])[Spain, Portugal])
+            _world.Get<IWorldArmyManager>().AddWorldMapArmyToPlayerCountryArmy(
+                Country(country).CurrentOwnerPlayerKey!, country, ArmyKeys.RocketSystem, 3);
+
         _world.Tick();
         var (foretold, fallen) = (new int[2], new int[2]);
         for (var battle = 0; battle < 300; battle++)

@@ -7,33 +7,34 @@ namespace ContentBuilder.Sets;
 /// <summary>The six armies, their units and what makes them stronger.</summary>
 public static class ArmySets
 {
-    // At first the stronger of two kinds only saves room. From the higher military levels on, it also gives more power for the money.
+    // The weakest neighbour costs a minute or two of the first income. At first the stronger of two kinds only saves room. From the higher
+    // military levels on, it also gives more power for the money.
     private static readonly (string Key, string Name, string Icon, double Price, double Power, int Unlock, string Description)[] Soldiers =
     [
-        ("militia_unit", "Militia", "pitchfork", 80, 2, 0, "They bring their own boots."),
-        ("infantry_unit", "Infantry", "rifle", 160, 4, 0, "Walks far, complains little."),
-        ("marines_unit", "Marines", "anchor", 318, 8, 1, "First off the boat."),
-        ("paratroopers_unit", "Paratroopers", "parachute", 545, 14, 2, "They left a working aeroplane on purpose."),
-        ("rangers_unit", "Rangers", "binoculars", 915, 24, 4, "You have not seen them. That is the point."),
-        ("exo_guard_unit", "Exo Guard", "mecha-head", 1480, 40, 6, "The suit does the lifting, the soldier does the thinking."),
+        ("militia_unit", "Militia", "pitchfork", 28, 2, 0, "They bring their own boots."),
+        ("infantry_unit", "Infantry", "rifle", 56, 4, 0, "Walks far, complains little."),
+        ("marines_unit", "Marines", "anchor", 110, 8, 1, "First off the boat."),
+        ("paratroopers_unit", "Paratroopers", "parachute", 190, 14, 2, "They left a working aeroplane on purpose."),
+        ("rangers_unit", "Rangers", "binoculars", 320, 24, 4, "You have not seen them. That is the point."),
+        ("exo_guard_unit", "Exo Guard", "mecha-head", 520, 40, 6, "The suit does the lifting, the soldier does the thinking."),
     ];
 
     private static readonly (string Key, string Name, string Icon, double Price, double Power, int Unlock, string Description)[] Drones =
     [
-        ("scout_drone_unit", "Scout Drones", "eye-target", 140, 3, 0, "Small, curious and always in the wrong garden."),
-        ("hunter_drone_unit", "Hunter Drones", "hound", 280, 6, 0, "Follow you home."),
-        ("dive_drone_unit", "Dive Drones", "supersonic-arrow", 505, 11, 1, "Fly one way only."),
-        ("strike_wing_unit", "Strike Wings", "jet-fighter", 850, 19, 3, "Need no pilot, and no applause."),
-        ("swarm_carrier_unit", "Swarm Carriers", "air-zigzag", 1560, 36, 5, "Open their doors, and the sky is full."),
+        ("scout_drone_unit", "Scout Drones", "eye-target", 49, 3, 0, "Small, curious and always in the wrong garden."),
+        ("hunter_drone_unit", "Hunter Drones", "hound", 98, 6, 0, "Follow you home."),
+        ("dive_drone_unit", "Dive Drones", "supersonic-arrow", 175, 11, 1, "Fly one way only."),
+        ("strike_wing_unit", "Strike Wings", "jet-fighter", 300, 19, 3, "Need no pilot, and no applause."),
+        ("swarm_carrier_unit", "Swarm Carriers", "air-zigzag", 545, 36, 5, "Open their doors, and the sky is full."),
     ];
 
     private static readonly (string Key, string Name, string Icon, double Price, double Power, int Unlock, string Description)[] Tanks =
     [
-        ("armoured_car_unit", "Armoured Cars", "apc", 385, 8, 0, "Fast on the road, nervous off it."),
-        ("light_tank_unit", "Light Tanks", "tank", 670, 14, 0, "Fit on most bridges."),
-        ("battle_tank_unit", "Battle Tanks", "battle-tank", 1270, 27, 2, "Do not need the bridge."),
-        ("heavy_tank_unit", "Heavy Tanks", "tank-tread", 2330, 50, 4, "Arrive late, stay long."),
-        ("siege_tank_unit", "Siege Tanks", "mounted-knight", 4080, 90, 6, "Walls have stopped arguing with them."),
+        ("armoured_car_unit", "Armoured Cars", "apc", 135, 8, 0, "Fast on the road, nervous off it."),
+        ("light_tank_unit", "Light Tanks", "tank", 235, 14, 0, "Fit on most bridges."),
+        ("battle_tank_unit", "Battle Tanks", "battle-tank", 445, 27, 2, "Do not need the bridge."),
+        ("heavy_tank_unit", "Heavy Tanks", "tank-tread", 815, 50, 4, "Arrive late, stay long."),
+        ("siege_tank_unit", "Siege Tanks", "mounted-knight", 1430, 90, 6, "Walls have stopped arguing with them."),
     ];
 
     // Icons of the upgrades for room and for training, for soldiers, drones and tanks.
@@ -107,7 +108,8 @@ public static class ArmySets
                 "submarine",
                 "Sails where you send it, finds treasure, and strikes from the sea.",
                 3,
-                200,
+                // A few treasures earn it back. The first one is a present of a lesson.
+                6000,
                 radius: 16,
                     ("torpedo_missile_unit", "Sea Missile", "submarine-missile", 500, 80, 25, "Wet, then very fast.")),
         ];
@@ -177,8 +179,8 @@ public static class ArmySets
         // Interceptors can be improved in their accuracy, the other two in their range.
         var upgrade = key == ArmyKeys.AirDefence
             ? Track.Of("air_defence_aim_upgrade", "Better Radar", "Interceptors hit more often.", 1,
-                [.. Enumerable.Range(1, 5).Select(level => new Step(Grow(65, 1.7, level), 20 * level, "",
-                    Effect($"air_defence_aim_{level}_effect", Modifier.Multiply(0.2, TagSets.AirDefence, key))))])
+                [.. Enumerable.Range(1, 5).Select(level => new Step(Grow(65, 1.7, level), 80 * level, "",
+                    Effect($"air_defence_aim_{level}_effect", Modifier.Multiply(0.8, TagSets.AirDefence, key))))])
             : Track.Of($"{missile.Key[..^5]}_range_upgrade", $"{missile.Name} Range", "Strikes reach farther.", 1,
                 [.. Enumerable.Range(1, 5).Select(level => new Step(Grow(75, 1.7, level), 12 * level, "",
                     Effect($"{missile.Key[..^5]}_range_{level}_effect", Modifier.Multiply(0.12, TagSets.ArmyAttackRadius, key))))]);

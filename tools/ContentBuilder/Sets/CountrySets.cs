@@ -7,11 +7,10 @@ namespace ContentBuilder.Sets;
 public static class CountrySets
 {
     // Shares of a country's turns. An attack takes two warlike turns, one to announce it and one to make it: with few of them, a victim
-    // waits long. Conquerors are named in the sheets, far from each other and from most small countries: they make the empires of the
-    // second hour, and a first colony beside them can't be held.
+    // waits long. Conquerors are named in the sheets: one on each continent, of middle size, so that the player can stop them.
     private static readonly Dictionary<Character, (double Attack, double Preach, double Arm, double Idle)> Turns = new()
     {
-        [Character.Conqueror] = (0.045, 0.01, 0.945, 0),
+        [Character.Conqueror] = (0.1, 0.01, 0.89, 0),
         [Character.Soldier] = (0, 0.03, 0.97, 0),
         [Character.Preacher] = (0, 0.11, 0.89, 0),
         [Character.Calm] = (0, 0.05, 0.6, 0.35),
@@ -153,9 +152,11 @@ public static class CountrySets
     private static double Points(Country country) => Math.Round(Math.Clamp(country.BaseIncome, 1, 5), 1);
 
     /// <summary>
-    /// The points also decide how strong a country wants to be. Only rich countries want to be far stronger than the player.
+    /// The points also decide how strong a country wants to be. Only rich countries want to be far stronger than the player. Conquerors
+    /// have more of them, since they lose soldiers in each attack.
     /// </summary>
-    private static double TurnPoints(Country country) => Math.Round(1 + 4 * Math.Pow((Points(country) - 1) / 4, 3), 1);
+    private static double TurnPoints(Country country) =>
+        Math.Round(1 + 4 * Math.Pow((Points(country) - 1) / 4, 3), 1) + (country.Character == Character.Conqueror ? 0.5 : 0);
 
     private static int Template(Character character) => character switch
     {
@@ -212,13 +213,15 @@ public static class CountrySets
                 Launchers = new { Min = 0, Max = 1 },
                 Upgrades = new { Min = 1, Max = 1 },
                 AccelerationPerTurn = 0.3,
-                MaxMomentumMultiplier = 2,
+                MaxMomentumMultiplier = 2.8,
                 CoolDownFactor = 0.5,
                 HardStop = 6,
-                HardStopMultiplier = 0.1,
-                UsePlayerArmies = false,
-                MinTargetRatio = 0.3,
-                MaxTargetRatio = 5,
+
+                // Everybody arms a little, and the rich much more, also while the player's soldiers are away: the ladder stays one.
+                HardStopMultiplier = 0.4,
+                UsePlayerArmies = true,
+                MinTargetRatio = 0.8,
+                MaxTargetRatio = 35,
                 MinTierPoints = 1,
                 MaxTierPoints = 5,
             },

@@ -198,7 +198,7 @@ public static class DiplomacySets
             "Faith",
             "spreads 20% faster",
             "Your faith spreads 20% faster in their country"),
-        (0, "relation_benefit_non_aggression", "truce", 50, 0, false, "Peace", "they never attack", "They will not attack you"),
+        (0, "relation_benefit_non_aggression", "truce", 30, 0, false, "Peace", "they never attack", "They will not attack you"),
         (6, "relation_benefit_money", "coins-pile", 60, 4000, true, "Gift of money", "about {0}", "A gift: a suitcase full of money"),
         (
             3,
@@ -236,7 +236,8 @@ public static class DiplomacySets
 
         catalogue.Output.DataSet("DiplomacyConfig.json", new
         {
-            TradeDiplomacyPoints = 3,
+            // Ten voyages make an ally.
+            TradeDiplomacyPoints = 10,
             PointsFromWar = 40,
             PointsFromLiberation = 50,
             PointsToVassalize = 100,

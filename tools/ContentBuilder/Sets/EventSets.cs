@@ -223,7 +223,8 @@ public static class EventSets
                 entry.Name,
                 CountryOwnerKey = "",
                 TargetCountriesTags = entry.Tags,
-                RewardRelations = 8 + entry.Relations,
+                // Two or three who were helped in need are friends for good.
+                RewardRelations = 20 + entry.Relations,
                 entry.Description,
             }),
 
@@ -231,9 +232,9 @@ public static class EventSets
             RangeTimeToStartEvent = new { X = 220, Y = 360 },
             DelayTimePerStartGameToActiveEventTimer = 300,
 
-            // The price is based on the income including the bonuses of the bank, which the player doesn't get. So these are 10 to 20
+            // The price is based on the income including the bonuses of the bank, which the player doesn't get. So these are 15 to 20
             // seconds of his real income after ten minutes, and a minute or two after an hour.
-            RangePriceCalculationMultiplierDependingOnProfitPerMinute = new { X = 0.08, Y = 0.18 },
+            RangePriceCalculationMultiplierDependingOnProfitPerMinute = new { X = 0.12, Y = 0.18 },
         });
 
         foreach (var entry in Events)

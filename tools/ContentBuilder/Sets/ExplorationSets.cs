@@ -20,9 +20,7 @@ public static class ExplorationSets
                 "spyglass",
                 Track.Of(UpgradeKeys.CountResearchers, "Explorers", "One more pair of boots on the road.", 0,
                     new(0, 1, "One curious person."), new(60, 2, "Somebody to talk to."), new(160, 3, "Three opinions about every map."),
-                    new(380, 4, "A team."), new(900, 5, "A team with a cook."), new(2600, 6, "A society with its own stamp."),
-                    new(5500, 7, "A society with two stamps."), new(11_000, 8, "Wherever you arrive, one of them is there already."),
-                    new(21_000, 9, "They have begun to explore each other."), new(38_000, 10, "Maps are printed every morning."))),
+                    new(380, 4, "A team."), new(900, 5, "A team with a cook."), new(2600, 6, "A society with its own stamp."))),
             SpeedExploringUpgrade = catalogue.Track(
                 "compass",
                 Track.Of(UpgradeKeys.SpeedExploring, "Explorer Speed", "Explorers arrive sooner, wherever you send them.", 0,
@@ -31,23 +29,22 @@ public static class ExplorationSets
                     new(150, 1.4, "By bus."),
                     new(350, 1.6, "By train."),
                     new(800, 1.8, "By plane."),
-                    new(1700, 2, "By plane, with hand luggage only."), new(4500, 2.2, "The pilot knows them by name."),
-                    new(11_000, 2.4, "Breakfast here, dinner there."), new(25_000, 2.6, "The luggage arrives, too."))),
+                    new(1700, 2, "By plane, with hand luggage only."))),
         });
 
         catalogue.Output.DataSet("ForeignEconomicMissions.json", new
         {
-            StealRewardAmount = 800,
-            StealRewardResourcesAmount = 12,
+            StealRewardAmount = 1500,
+            StealRewardResourcesAmount = 20,
             BusinessRewardAmount = 300,
             BusinessRewardResourcesAmount = 8,
 
-            // For each explorer. Even ten of them have to visit a country four times until it is an ally.
-            PositiveRelationsImpact = 2.5,
+            // For each explorer. Even six of them have to visit a country six times until it is an ally.
+            PositiveRelationsImpact = 3,
             NegativeRelationsImpact = -10,
             RiskToBeingSpotted = 0.3,
             RiskToBeingKilled = 0.2,
-            TimeForMission = 180,
+            TimeForMission = 300,
         });
     }
 }

@@ -114,10 +114,24 @@ public static class InfluenceSets
                             3_600_000,
                             7_000_000,
                         }.Select((price, i) => new Step(price, i + 1, ""))])),
+
+                    // Each level triples them, so that large countries come within reach as well, for their price.
                     SpreadingSpeedSphereOfInfluenceUpgrade = catalogue.Track("discussion", Track.Of(
                         UpgradeKeys.SpreadingSpeedReligion, "Preachers", "Each temple in this country wins followers faster.", 0,
-                        [.. new double[] { 0, 250, 950, 4000, 17_000, 60_000, 190_000, 550_000, 1_400_000, 3_000_000, 6_000_000 }
-                            .Select((price, level) => new Step(price, 25 * Math.Pow(2.2, level), ""))])),
+                        [.. new double[]
+                        {
+                            0,
+                            800,
+                            3200,
+                            12_000,
+                            42_000,
+                            140_000,
+                            430_000,
+                            1_300_000,
+                            4_000_000,
+                            12_000_000,
+                            36_000_000,
+                        }.Select((price, level) => new Step(price, 10 * Math.Pow(3, level), ""))])),
                 },
             },
             WorldMapRewardSettings = new

@@ -124,7 +124,7 @@ public static class ResourceSets
                 Band(3.5, 100, common: 2, rare: 2, epic: 2),
             },
             TickTime = 10,
-            BuyMoneyPriceModifier = 3,
+            BuyMoneyPriceModifier = 5,
             ResourceStorageCapacity = 100,
             BoostResourcesUpgradeData = BoostTrack(catalogue),
         });

@@ -45,7 +45,7 @@ public static class RewardSets
                 + task.Icon, TargetProgress = task.Target, BookReward = task.Books }),
             MaxQuests = 5,
             MainRewardBooks = 1,
-            MainRewardIncome = 5000,
+            MainRewardIncome = 10_000,
         });
         foreach (var task in Tasks)
             catalogue.Terms.Add("DAILY_QUESTS", task.Key + "_name", task.Text);

@@ -55,14 +55,14 @@ public static class SkillTreeSets
             "tax_office_element",
             "abacus",
             "Honest Tax Office",
-            "Every country that you hold pays 4% more taxes.",
+            "Every country that you hold pays 10% more taxes.",
             "{0}$ / s",
             "+{0}% taxes",
             8,
             3,
             0,
             ["robot_arms_element"],
-                Modifier.Multiply(0.04, TagSets.Income), (ResourceKeys.Gold, 29), (ResourceKeys.AICore, 18)),
+                Modifier.Multiply(0.1, TagSets.Income), (ResourceKeys.Gold, 29), (ResourceKeys.AICore, 18)),
 
         // Trade
         new("lighthouse_element", "lighthouse", "Lighthouses", "Trade pays 6% more.", "{0}$ per voyage", "+{0}% per voyage", 8, 0, 1, [],

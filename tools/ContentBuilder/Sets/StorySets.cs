@@ -86,14 +86,14 @@ public static class StorySets
         {
             Benefit = ("Clean Hands", "first-aid-kit"),
             Text =
-                "Doctors save 25 more of every 100 soldiers who fall, and hospitals have twice as many beds. But your faith spreads a "
-                    + "third slower: people believe in doctors now.",
-            Note = "Doctors save 25 more of 100 soldiers, faith −33%",
+                "Doctors save 25 more of every 100 soldiers who fall, and hospitals have twice as many beds. But factories bring "
+                    + "5% less: their workers wash their hands, too.",
+            Note = "Doctors save 25 more of 100 soldiers, factories bring −5%",
             Modifiers =
             [
                 Modifier.Add(25, TagSets.ArmyMedicine),
                 Modifier.Multiply(1, TagSets.ArmyMedicineCapacity),
-                Modifier.Multiply(-0.33, TagSets.ReligionSpeed),
+                Modifier.Multiply(-0.05, TagSets.ProductionCapacity),
             ],
         },
         new("full_sails_chapter", "caravel", 2008, "Full Sails", "Oil is dear, and somebody has remembered that the wind costs nothing.")
@@ -201,7 +201,7 @@ public static class StorySets
         new("whole_empires_effect", "", "", EffectKeys.ColonizeColoniesOnWin, new DateTime(2020, 1, 1), new DateTime(2100, 1, 1));
 
     // No event changes more than 20,000 $. Below that, good ones bring what a country earns in about two minutes at that date, since the
-    // same decree buys three minutes of overtime. Bad ones cost a good minute: more would leave the player in debt, without money for
+    // same decree buys three minutes of overtime. Bad ones cost half a minute: more would leave the player in debt, without money for
     // soldiers. Money and goods always change in the same direction. A year lasts twelve minutes, so events should be at least ten months
     // apart.
     private static readonly (
@@ -227,7 +227,7 @@ public static class StorySets
             "burst_bubble_day",
             "laptop",
             new(2001, 6, 4),
-            -6000,
+            -1500,
             null,
             0,
             "The Burst Bubble",
@@ -245,7 +245,7 @@ public static class StorySets
             "broken_dam_day",
             "dam",
             new(2002, 11, 8),
-            -15000,
+            -4000,
             null,
             0,
             "The Wrong River",
@@ -254,7 +254,7 @@ public static class StorySets
             "hot_summer_day",
             "desert",
             new(2003, 8, 10),
-            -20000,
+            -8000,
             ResourceKeys.Food,
             -8,
             "The Long Drought",
@@ -273,7 +273,7 @@ public static class StorySets
             "great_blackout_day",
             "unplugged",
             new(2005, 3, 2),
-            -20000,
+            -12000,
             ResourceKeys.Copper,
             -8,
             "Who Pulled the Plug?",

@@ -100,12 +100,13 @@ public static class WarSets
 
         catalogue.Output.DataSet("SubmarineLoot.json", new
         {
+            // Each treasure holds money and goods, which a player of the second hour still notices.
             MaxLootObjectsCount = 3,
             LootObjectsSpawnIntervalSeconds = 60,
-            MaxResourcesAmount = 6,
+            MaxResourcesAmount = 12,
             MinResourcesAmount = 1,
-            MaxMoneyAmount = 180,
-            MinMoneyAmount = 60,
+            MaxMoneyAmount = 1100,
+            MinMoneyAmount = 200,
             MinMoneyModifier = 2,
             MaxMoneyModifier = 4,
         });
