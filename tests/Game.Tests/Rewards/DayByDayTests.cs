@@ -143,6 +143,7 @@ public sealed class DayByDayTests : IDisposable
                 new CountryRoomShopItemData(Me.BaseCountryKey),
                 new ArmyUpgradeShopItemData(Me.BaseCountryKey, soldiers.Key, soldiers.Upgrades[0].Key),
                 new ArmyUnitUpgradeShopItemData(Me.BaseCountryKey, soldiers.Key, soldiers.Units[0].Key),
+                new CountryMilitaryUpgradeShopItemData(Me.BaseCountryKey, UpgradeKeys.Military),
             ])
         {
             _game.Wait(() => Task.FromResult(shop.Buy(item)));
@@ -218,6 +219,21 @@ public sealed class DayByDayTests : IDisposable
         _game.Time.Advance(TimeSpan.FromDays(1));
         ComeBack();
         Assert.Equal(0, Tasks.GetCompletedQuestsCount());
+    }
+
+    [Fact]
+    public void Each_kind_of_task_comes_on_some_days_and_is_missing_on_others()
+    {
+        var days = new List<HashSet<DailyQuestTaskKey>>();
+        for (var day = 0; day < 60; day++)
+        {
+            _game.Time.Advance(TimeSpan.FromDays(1));
+            ComeBack();
+            days.Add([.. Tasks.GetCurrentQuests().Select(task => task.TaskKey)]);
+        }
+
+        Assert.All(days, day => Assert.Equal(5, day.Count));
+        Assert.All(Enum.GetValues<DailyQuestTaskKey>(), kind => Assert.InRange(days.Count(day => day.Contains(kind)), 1, days.Count - 1));
     }
 
     /// <summary>He has taken them while the clock was a year ahead, and plays for less than a day each time.</summary>

@@ -21,10 +21,11 @@ public static class RewardSets
         ResourceKeys.AICore,
     ];
 
-    // Enough for one hour of play a day. Tasks that take longer bring more books. None of them asks for a war, since peaceful players
-    // should be able to get the last reward, too.
+    // Enough for one hour of play a day. Tasks that take longer bring more books. There is one more
+    // of them than a day has, so that days differ.
     private static readonly (string Key, string Icon, string Text, int Target, int Books)[] Tasks =
     [
+        ("CaptureCountry", "flag-objective", "Take a country", 1, 3),
         ("BuyChurch", "byzantin-temple", "Build a temple", 3, 2),
         ("SpendAdTicket", "diploma", "Sign a decree", 1, 1),
         ("MakeBuildingUpgrade", "factory", "Upgrade a factory", 5, 2),

@@ -62,6 +62,7 @@ public sealed partial class DailyQuestsService : IDailyQuestsService
     [Service] private IWorldPlayersManager _players;
     [Service] private IWorldWarManager _wars;
     [Service] private IWorldArmyManager _armies;
+    [Service] private IWorldMilitaryManager _military;
     [Service] private IWorldSpheresOfInfluenceProviderManager _faiths;
     [Service] private IWorldCountryShop _shop;
     [Service] private IWorldTradingsMissionsManager _trade;
@@ -97,6 +98,7 @@ public sealed partial class DailyQuestsService : IDailyQuestsService
         _shop.OnPlayerBuyedCountryShopItem += CountPurchase;
         _armies.OnUpgradedLevelPlayerCountryArmy += CountArmyLevel;
         _armies.OnUpgradedLevelPlayerCountryArmyUnit += CountUnitLevel;
+        _military.OnUpgradedCountryMilitary += CountMilitaryLevel;
         _trade.OnStartedMission += CountMission;
 
         // A clock that was set back would otherwise block new tasks until the old date.
@@ -172,6 +174,7 @@ public sealed partial class DailyQuestsService : IDailyQuestsService
         _shop.OnPlayerBuyedCountryShopItem -= CountPurchase;
         _armies.OnUpgradedLevelPlayerCountryArmy -= CountArmyLevel;
         _armies.OnUpgradedLevelPlayerCountryArmyUnit -= CountUnitLevel;
+        _military.OnUpgradedCountryMilitary -= CountMilitaryLevel;
         _trade.OnStartedMission -= CountMission;
     }
 
@@ -230,14 +233,17 @@ public sealed partial class DailyQuestsService : IDailyQuestsService
     }
 
     private void CountArmyLevel(PlayerData owner, PlayerCountryData country, PlayerArmyData army, PlayerUpgradeData upgrade) =>
-        CountArmyUpgrade(owner);
+        CountArmyUpgrade(owner.Key);
 
     private void CountUnitLevel(PlayerData owner, PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData unit) =>
-        CountArmyUpgrade(owner);
+        CountArmyUpgrade(owner.Key);
 
-    private void CountArmyUpgrade(PlayerData owner)
+    private void CountMilitaryLevel(PlayerCountryData country, PlayerMilitaryData military, PlayerUpgradeData upgrade) =>
+        CountArmyUpgrade(country.CurrentOwnerPlayerKey);
+
+    private void CountArmyUpgrade(string? ownerKey)
     {
-        if (owner == _players.GetMyPlayerData())
+        if (ownerKey == _players.GetMyPlayerData().Key)
             OnTaskProgress(DailyQuestTaskKey.MakeArmyUpgrade, 1);
     }
 }
