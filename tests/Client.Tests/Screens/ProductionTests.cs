@@ -122,6 +122,33 @@ public sealed class ProductionTests : IDisposable
     }
 
     [Fact]
+    public void A_button_tells_which_countries_bring_each_resource_and_how_much()
+    {
+        var countries = _world.Get<IWorldCountriesManager>();
+        countries.ColonizeCountry(_me, "morocco_country");
+        _player.Wait(0.3);
+        OpenProduction();
+        _player.Click("Resources");
+        _player.Wait(0.5);
+
+        // Each country has a line below each of its resources, whether the factory stands or not.
+        var lines = _factories.GetTotalCountCountryProductionsBuildings("morocco_country");
+        Assert.Equal(lines, _player.Texts().Count(text => text == "Morocco"));
+        Assert.Empty(Buttons("Build"));
+
+        _player.Click("Resources");
+        _player.Wait(0.5);
+        Assert.NotEmpty(Buttons("Build"));
+
+        // Whoever comes back finds the factories.
+        _player.Click("Resources");
+        _screens.CloseLastScreen();
+        OpenProduction("morocco_country");
+        Assert.DoesNotContain("Resources", _player.Texts());
+        Assert.NotEmpty(Buttons("Build"));
+    }
+
+    [Fact]
     public void Time_stands_still_behind_the_dashboards_also_after_another_pause()
     {
         var time = _world.Get<IGameTimeManager>();

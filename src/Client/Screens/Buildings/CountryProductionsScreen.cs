@@ -25,23 +25,28 @@ public sealed partial class CountryProductionsScreen : BaseCountryScreen, IInput
     private readonly PublicBuildingsShop _publicBuildings = new() { Width = 430 };
     private readonly PlayerView _me = new();
     private readonly Column _boost = new();
+    private readonly StrategicResourcesPanelInfo _resources = new() { Active = false };
 
     [Service] private IWorldCountryShop _shop;
 
     public CountryProductionsScreen() => _boost.Add(_me.ShowEach(Boost, new Column(), ComposeBoost));
+
+    /// <summary>Only at home: there all resources come together.</summary>
+    public Toggle ResourcesButton { get; } = new() { Term = Terms.Resources, Look = ButtonLook.Secondary with { Height = 48 } };
 
     public override void Init(IGameCountryData country, CountryTab tab)
     {
         base.Init(country, tab);
         _factories.Show(country);
         _publicBuildings.Show(country);
-        _boost.Active = !country.IsColony;
+        _boost.Active = ResourcesButton.Active = !country.IsColony;
+        ResourcesButton.IsOn = false;
     }
 
     protected override Widget ComposeTab()
     {
         _factories.Head.Margin = new Edges(2, 0, 2, 4);
-        return new Row
+        var buildings = new Row
         {
             Gap = 24,
             Across = Alignment.Fill,
@@ -50,8 +55,10 @@ public sealed partial class CountryProductionsScreen : BaseCountryScreen, IInput
                 new ScrollArea { Grow = 1, Content = new Column { Gap = 8, Children = [_factories, _boost] } },
                 _publicBuildings,
             ],
-            Components = [_me],
         };
+        ResourcesButton.OnValueChanged += isOn => (_resources.Active, buildings.Active) = (isOn, !isOn);
+        Sheet.BesideTabs.Add(ResourcesButton);
+        return new Widget { Children = [buildings, _resources], Components = [_me] };
     }
 
     private PurchaseRow ComposeBoost(FactsView<IGameUpgradeData> upgrade)
