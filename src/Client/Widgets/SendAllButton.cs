@@ -7,8 +7,8 @@ using Game.Economy.Shops;
 namespace Client.Widgets;
 
 /// <summary>
-/// Does with one click what would otherwise take one for each, mostly sending out fleets or researchers: "Send 3 fleets · +496$", "Learn 4
-/// levels". While there is nothing to do, it takes no room.
+/// Sends fleets or researchers out with one click instead of one for each: "Send 3 fleets · +496$". While there is nothing to do, it takes
+/// no room.
 /// </summary>
 /// <typeparam name="T">A journey, or whatever else is done.</typeparam>
 public abstract partial class SendAllButton<T> : Row, IPurchase

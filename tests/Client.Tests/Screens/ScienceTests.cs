@@ -63,25 +63,6 @@ public sealed class ScienceTests : IDisposable
     }
 
     [Fact]
-    public void One_click_learns_all_for_which_there_are_goods()
-    {
-        var skills = Get<ISkillTreeService>();
-        Get<IWorldStrategicResourcesManager>().AddAllStrategicResourcesToCountry(Home, 200);
-        _player.Wait(0.6);
-        var before = CountGoods();
-        var offer = _player.Texts().Single(text => text.StartsWith("Learn ", StringComparison.Ordinal)
-            && text.EndsWith(" resources", StringComparison.Ordinal));
-        _player.Click(offer);
-        Assert.EndsWith($" · {Figures.Whole(before - CountGoods())} resources", offer);
-        _player.Wait(0.6);
-
-        Assert.DoesNotContain(Get<WorldSources>().SkillTree.Nodes, node => skills.CanBuySkill(Home, skills.GetSkill(node.Key)!));
-        Assert.DoesNotContain(_player.Texts(), text => text.EndsWith(" resources", StringComparison.Ordinal));
-
-        int CountGoods() => Get<IWorldCountriesManager>().GetCountryGameData(Home)!.StrategicResources.Sum(resource => resource.Count);
-    }
-
-    [Fact]
     public void What_a_skill_still_needs_is_bought_with_one_click_in_all_known_countries()
     {
         var countries = Get<IWorldCountriesManager>();

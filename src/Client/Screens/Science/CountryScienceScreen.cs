@@ -43,7 +43,6 @@ public sealed partial class CountryScienceScreen : BaseCountryScreen, IInputCanC
 
     protected override Widget ComposeTab()
     {
-        Sheet.BesideTabs.Add(new LearnAllButton());
         var ways = _world.SkillTree.Nodes.GroupBy(node => (int)node.Row).OrderBy(way => way.Key).Select(ComposeWay).ToList();
         return new Row
         {

@@ -9,7 +9,6 @@ public static partial class Terms
     public const string InAll = "SCIENCE/in_all";
     public const string YouHave = "SCIENCE/you_have";
     public const string Learn = "SCIENCE/learn";
-    public const string LearnAll = "SCIENCE/learn_all";
     public const string LearnFirst = "SCIENCE/learn_first";
     public const string ResourceShort = "SCIENCE/resource_short";
     public const string BuyMissing = "SCIENCE/buy_missing";
