@@ -118,6 +118,23 @@ public sealed class FactoriesTests : IDisposable
     }
 
     [Fact]
+    public void A_country_brings_with_its_factories_what_was_promised_before_the_conquest()
+    {
+        var (earnings, countries) = (_world.Get<Earnings>(), _world.Get<IWorldCountriesManager>());
+        var (taxes, factories) = (earnings.OfConquest(Colony), earnings.OfFactoriesAfterConquest(Colony));
+        var before = Income;
+
+        countries.ColonizeCountry(_me, countries.GetCountryData(Colony)!, isInteractWithColonies: false);
+        _world.Tick();
+        Assert.Equal(before + taxes, Income, 0.01);
+
+        foreach (var factory in countries.GetCountryGameData(Colony)!.Productions!.Buildings)
+            Assert.True(Shop.Buy(new CountryProductionBuildingShopItemData(Colony, factory.Key)));
+
+        Assert.Equal(before + taxes + factories, Income, 0.01);
+    }
+
+    [Fact]
     public void Factories_cannot_be_built_in_countries_of_others()
     {
         Assert.False(Shop.Buy(new CountryProductionBuildingShopItemData(Colony, First)));

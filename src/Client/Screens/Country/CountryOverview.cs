@@ -304,7 +304,7 @@ public sealed class CountryOverview : Widget
                     _country.Explain(
                         CountryFacts.IncomeParts,
                         _country.Show(CountryFacts.OwnIncome, new Fact { Term = Terms.Income, AboutTerm = Terms.PerSecond })),
-                    _country.Show(CountryFacts.WouldBring, new Fact { Term = Terms.WouldBringYou, AboutTerm = Terms.BeforeFactories }),
+                    _country.Show(CountryFacts.WouldBring, new Fact { Term = Terms.WouldBringYou }, CountryFacts.WouldBringAbout),
                     _country.Explain(
                         CountryInfoFacts.AreaInBoth.Of(CountryFacts.Info),
                         _country.Show(CountryInfoFacts.Area.As(Figures.Area).Of(CountryFacts.Info), new Fact

@@ -12,7 +12,7 @@ public static partial class Terms
     public const string Income = "COUNTRY_CARD/income";
     public const string WouldBringYou = "COUNTRY_CARD/would_bring";
     public const string PerSecond = "COUNTRY_CARD/per_second";
-    public const string BeforeFactories = "COUNTRY_CARD/before_factories";
+    public const string WithFactories = "COUNTRY_CARD/with_factories";
     public const string Yours = "COUNTRY_CARD/yours";
     public const string WouldWinFights = "COUNTRY_CARD/would_win";
     public const string ThreeFights = "COUNTRY_CARD/three_fights";

@@ -292,7 +292,7 @@ public sealed partial class CountryVisitPanel : GameScreen
             }),
             _country.Show(CountryFacts.UnitsPower, _army),
             _country.Show(CountryFacts.OwnIncome, new Fact { Term = Terms.Income, AboutTerm = Terms.PerSecond }),
-            _country.Show(CountryFacts.WouldBring, new Fact { Term = Terms.WouldBringYou, AboutTerm = Terms.BeforeFactories }),
+            _country.Show(CountryFacts.WouldBring, new Fact { Term = Terms.WouldBringYou }, CountryFacts.WouldBringAbout),
             _country.Show(Area, new Fact { Term = Terms.Area, AboutTerm = Terms.Km2 }),
         ],
     };

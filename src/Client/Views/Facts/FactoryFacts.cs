@@ -143,6 +143,11 @@ public static partial class CountryFacts
     public static readonly Figure<IGameCountryData> WouldBring = new(
         (world, country) => IsMine.Read(world, country) ? null : world.Earnings.OfConquest(country.Key), Money.Write, Earnings);
 
+    /// <summary>per second, 26.4$ with factories</summary>
+    public static readonly Fact<IGameCountryData, string?> WouldBringAbout = new(
+        (world, country) => IsMine.Read(world, country) ? null : world.Say(Terms.WithFactories, TellWithFactories(world, country.Key)),
+        Earnings);
+
     public static readonly Fact<IGameCountryData, Colour?> IncomeColour = new(
         (world, country) => Income.Read(world, country) < 0 ? Theme.Bad : Theme.Good, Income.OldAfter);
 
@@ -171,11 +176,16 @@ public static partial class CountryFacts
         },
         Earnings);
 
+    /// <summary>What foreign countries would bring together, once the player has built all of their factories.</summary>
+    private static string TellWithFactories(WorldSources world, params IEnumerable<string> countries) => Money.WriteRoughly(
+        countries.Sum(country => world.Earnings.OfConquest(country) + world.Earnings.OfFactoriesAfterConquest(country)));
+
     /// <summary>+7.7 / s from taxes: explains the income of a country without factories.</summary>
     private static (double Income, string? Sources) TellIncome(WorldSources world, IGameCountryData country) =>
         (
             world.Earnings.Of(country.Key),
-            world.Earnings.PartsOf(country.Key) is { Factories: < LeastIncome, People: >= LeastIncome }
+            world.Earnings.PartsOf(country.Key) is { Factories: < LeastIncome, People: >= LeastIncome } parts
+                && Math.Abs(parts.Loans) + Math.Abs(parts.Overtime) + Math.Abs(parts.Others) < LeastIncome
                 ? world.Say(Terms.FromTaxes)
                 : null);
 

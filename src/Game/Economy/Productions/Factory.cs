@@ -105,6 +105,9 @@ public interface IGameProductionBuildingData
     /// <summary>What it earns, or would earn if it stood.</summary>
     float CurrentIncomePerSecond { get; }
 
+    /// <summary>What it would earn another player who has taken the country and built it anew.</summary>
+    float GetFirstIncomeOf(string playerKey);
+
     /// <summary>Seconds from one payment to the next, rounded as on the screen.</summary>
     float CycleTime { get; }
 
@@ -171,6 +174,10 @@ public sealed class GameProductionBuildingData : IGameProductionBuildingData
 
     private (float Capacity, float Speed, float Income) Output => _output ??= WorkOut();
 
+    public float GetFirstIncomeOf(string playerKey) => _rules.GetIncomePerSecond(
+        _rules.GetCapacity(playerKey, _country.Key, _info.GetCapacityIncomeValue(0)),
+        _rules.GetSpeed(playerKey, _country.Key, _info.GetSpeedIncomeValue(0)));
+
     public float GetGainOfNextLevel(IGameUpgradeData track)
     {
         if (track.IsMaxUpgradedLevel())
@@ -225,10 +232,16 @@ public sealed partial class FactoryRules
     public float CycleLength => _industries.GetDurationToGetIncomeCapacity();
 
     public float GetCapacity(PlayerCountryData country, float baseValue) =>
-        _modificators.GetProductionBuldingCapacityWithModificators(country.CurrentOwnerPlayerKey ?? "", country.Key, baseValue);
+        GetCapacity(country.CurrentOwnerPlayerKey ?? "", country.Key, baseValue);
+
+    public float GetCapacity(string playerKey, string countryKey, float baseValue) =>
+        _modificators.GetProductionBuldingCapacityWithModificators(playerKey, countryKey, baseValue);
 
     public float GetSpeed(PlayerCountryData country, float baseValue) =>
-        _modificators.GetProductionBuldingSpeedWithModificators(country.CurrentOwnerPlayerKey ?? "", country.Key, baseValue);
+        GetSpeed(country.CurrentOwnerPlayerKey ?? "", country.Key, baseValue);
+
+    public float GetSpeed(string playerKey, string countryKey, float baseValue) =>
+        _modificators.GetProductionBuldingSpeedWithModificators(playerKey, countryKey, baseValue);
 
     /// <summary>Rounded to a tenth of a second as on the screen, so that the displayed income fits the displayed time.</summary>
     public float GetCycleTime(float speed) =>
