@@ -199,6 +199,27 @@ public sealed class DiplomacyTests : IDisposable
     }
 
     [Fact]
+    public void A_conquered_country_sells_its_own_goods()
+    {
+        var countries = Get<IWorldCountriesManager>();
+        var conqueror = countries.GetAllWorldCountriesData()
+            .First(country => country.CurrentOwnerPlayerKey is { } owner && owner != _me && GoodsOf(country.Key).Except(GoodsOf("poland_country")).Any());
+        countries.ColonizeCountry(conqueror.CurrentOwnerPlayerKey!, "poland_country");
+        _player.Wait(0.5);
+        Get<IGameplayScreensManager>().ShowCountryDiplomacyScreen(countries.GetCountryGameData("poland_country")!);
+        _player.Wait(0.5);
+
+        var offers = _player.Find<ResourceTradingView>()!.List.AllBelow<PurchaseButton>().ToList();
+        Assert.Equal(GoodsOf("poland_country").Count, offers.Count);
+        var (before, last) = (Get<IGameplayEconomyManager>().GetPurse(Get<IWorldPlayersManager>().GetMyPlayerData()), offers[^1]);
+        _player.Click(last);
+        Assert.True(Get<IGameplayEconomyManager>().GetPurse(Get<IWorldPlayersManager>().GetMyPlayerData()) < before);
+
+        List<string> GoodsOf(string country) =>
+            [.. countries.GetCountryGameData(country)!.StrategicResources.Select(resource => resource.Key)];
+    }
+
+    [Fact]
     public void A_full_store_says_so_where_more_could_be_bought()
     {
         var resource = Get<IWorldCountriesManager>().GetCountryGameData("poland_country")!.StrategicResources[0].Key;

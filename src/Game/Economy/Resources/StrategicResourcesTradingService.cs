@@ -113,7 +113,6 @@ public sealed partial class StrategicResourcesTradingService : IStrategicResourc
     {
         var me = _players.GetMyPlayerData();
         return fromPlayerKey != me.Key
-            && HomeOf(fromPlayerKey)?.GetStrategicResource(resourceKey) != null
             && StoreOf(fromPlayerKey)?.CanBuy(resourceKey, amount: 1, _diplomacy.GetMaxTradeResource()) == true
             && !_resources.IsCountryStrategicResourcesStorageFull(me.BaseCountryKey, resourceKey)
             && _economy.CanBuy(me.Key, GetPriceForResourceToMyPlayer(resourceKey, fromPlayerKey));
