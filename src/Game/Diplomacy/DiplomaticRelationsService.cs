@@ -114,7 +114,9 @@ public sealed partial class DiplomaticRelationsService : IDiplomaticRelationsSer
         AddRelationValueFromTo(fromPlayerKey, toPlayerKey, _settings.GetTradeDiplomacyPoints(), isBothWays: true);
 
     public float GetDiplomacyRelationsFromTrade(string fromPlayerKey, string toPlayerKey) =>
-        WithBonuses(fromPlayerKey, toPlayerKey, _settings.GetTradeDiplomacyPoints());
+        Math.Min(
+            WithBonuses(fromPlayerKey, toPlayerKey, _settings.GetTradeDiplomacyPoints()),
+            GetMaxRelationValue() - GetRelationValueFromTo(fromPlayerKey, toPlayerKey));
 
     public void RemoveDiplomacyRelationsFromHostileWar(string fromPlayerKey, string toPlayerKey, bool isBothWays) =>
         RemoveRelationValueFromTo(fromPlayerKey, toPlayerKey, _settings.GetPointsFromWar(), isBothWays: true);

@@ -263,6 +263,24 @@ public sealed class TradeTests : IDisposable
         });
     }
 
+    [Fact]
+    public void No_voyage_pays_for_nothing_when_the_stores_are_empty()
+    {
+        FillStores(0);
+        foreach (var country in _countries.GetAllWorldCountriesData())
+            _countries.ExploreCountry(_me.Key, country.Key);
+
+        Assert.All(_trade.GetAllMissions(), mission => Assert.NotEmpty(mission.RequiredResources));
+    }
+
+    [Fact]
+    public void Larger_ships_promise_as_much_before_the_first_offers_as_after_them()
+    {
+        var before = _trade.GetGainOfNextCapacity();
+        Offer();
+        Assert.Equal(before, _trade.GetGainOfNextCapacity(), 0.01);
+    }
+
     /// <summary>A trading centre stands at home from the beginning.</summary>
     private float Bonus => _world.Get<IWorldTradingModificatorManager>().GetMissionRewardWithModificators(_me.Key, 1, Client);
 

@@ -45,17 +45,21 @@ public sealed partial class TradingMissionGenerator
         };
     }
 
-    /// <summary>A perfect mission asks only for what the player has. Others may ask for more than lies in his stores.</summary>
+    /// <summary>
+    /// A perfect mission asks only for what the player has: with empty stores there is none, or it would pay for nothing. Others may ask for
+    /// more than lies in his stores.
+    /// </summary>
     private List<PlayerGameStrategicResourceData> DrawRequired(PlayerData player)
     {
         var difficulty = Difficulty;
-        var isPerfect = _random.Double() < _data.GetPerfectMissionChance(difficulty);
+        var stocks = _random.Shuffle(_resources.GetPlayerAllStrategicResourcesData(player.Key));
+        var isPerfect = _random.Double() < _data.GetPerfectMissionChance(difficulty) && stocks.Any(stock => stock.Count >= 1);
         var least = _data.GetMinRequiredResourceAmountInPercent(difficulty);
         var most = isPerfect ? 1 : _data.GetMaxRequiredResourceAmountInPercent(difficulty);
         var kinds = _data.GetRequiredMaxDifferentResourcesTypes(difficulty);
 
         var required = new List<PlayerGameStrategicResourceData>();
-        foreach (var stock in _random.Shuffle(_resources.GetPlayerAllStrategicResourcesData(player.Key)))
+        foreach (var stock in stocks)
         {
             if (isPerfect && stock.Count < 1)
                 continue;

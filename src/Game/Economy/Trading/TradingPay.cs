@@ -55,7 +55,13 @@ public sealed partial class TradingPay
     {
         var missions = _fleets.Trade.AllTradingMissions;
         var (usual, extras) = (missions.Sum(mission => mission.IncomeReward), missions.Sum(mission => mission.AdditionalReward));
-        return _multiplier * _fleets.GainOfNextCapacity * (usual > 0 ? 1 + extras / usual : 1);
+        var gain = _multiplier * _fleets.GainOfNextCapacity;
+
+        // Before the first offers, the bonuses of single countries aren't known yet.
+        return usual > 0
+            ? gain * (1 + extras / usual)
+            : _modificators.GetMissionRewardWithModificators(
+                _players.GetMyPlayerData().Key, gain * (1 + _data.GetDifficultyMultiplier(Difficulty)), targetCountryKey: "");
     }
 
     private float CalculateUsualReward()
