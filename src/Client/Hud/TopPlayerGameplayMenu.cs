@@ -55,10 +55,12 @@ public sealed class TopPlayerGameplayMenu : Panel
             Terms.ArmyRankAbout,
             () => _screens.ShowWorldChartScreen());
         ranking.Add(new RatingAccentuationMark(_me));
-        var money = WayTo(
-            new Column { Across = Alignment.Start, Children = [_balance, Income()] },
-            Terms.YourCountries,
-            () => _screens.ShowCountryDashboardPanel());
+        var money = _me.Explain(
+            PlayerFacts.BalanceAbout,
+            WayTo(
+                new Column { Across = Alignment.Start, Children = [_balance, Income()] },
+                null,
+                () => _screens.ShowCountryDashboardPanel()));
         Rank.Add(_me.ShowIf(PlayerFacts.Rank, ranking));
         Add(_me);
         Add(new BasicTutorialActivitySwitcher { Targets = [Rank] });

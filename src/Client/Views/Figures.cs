@@ -9,18 +9,19 @@ public static class Figures
     /// <summary>As long as a plus. A hyphen would be overlooked.</summary>
     public const string Minus = "\u2212";
 
-    // What rounds to nothing has no sign.
-    private const string NoDecimals = $"0;{Minus}0;0";
-    private const string TwoDecimals = $"0.##;{Minus}0.##;0";
-
-    /// <summary>A non-breaking space between thousands.</summary>
-    private static readonly NumberFormatInfo Thousands = new() { NumberGroupSeparator = "\u00A0", NegativeSign = Minus };
+    // What rounds to nothing has no sign. A comma stands between thousands.
+    private const string NoDecimals = $"#,0;{Minus}#,0;0";
+    private const string TwoDecimals = $"#,0.##;{Minus}#,0.##;0";
+    private const string Cents = $"#,0.00;{Minus}#,0.00;0";
 
     /// <summary>96</summary>
     public static string Whole(double number) => Math.Truncate(number).ToString(NoDecimals, CultureInfo.InvariantCulture);
 
-    /// <summary>1250.75</summary>
+    /// <summary>1,250.75</summary>
     public static string Exact(double number) => Math.Round(number, 2).ToString(TwoDecimals, CultureInfo.InvariantCulture);
+
+    /// <summary>1,250.50; 0</summary>
+    public static string WithCents(double number) => Math.Round(number, 2).ToString(Cents, CultureInfo.InvariantCulture);
 
     /// <summary>11.8k, for what is large and only compared</summary>
     public static string Short(double number) =>
@@ -42,7 +43,7 @@ public static class Figures
     /// <summary>67.12 for millions of people</summary>
     public static string Millions(double number) => Exact(number / 1e6);
 
-    /// <summary>1250.75 km²</summary>
+    /// <summary>1,250.75 km²</summary>
     public static string Km2(double area) => Exact(area) + " km2";
 
     /// <summary>(38.61 sq mi)</summary>
@@ -62,19 +63,19 @@ public static class Figures
         return $"{Whole(left / 60)}:{left % 60:00}";
     }
 
-    /// <summary>67.1 M; 340 000; 5.25 bn</summary>
+    /// <summary>67.1 M; 340,000; 5.25 bn</summary>
     public static string People(double count) =>
-        count < 1e6 ? count.ToString("#,0", Thousands)
+        count < 1e6 ? Whole(Math.Round(count))
         : count < 1e9 ? (count / 1e6).ToString("0.#", CultureInfo.InvariantCulture) + " M"
         : (count / 1e9).ToString("0.##", CultureInfo.InvariantCulture) + " bn";
 
     /// <summary>90.8k; 9.4 M</summary>
     public static string Area(double km2) => km2 < 1e6 ? Short(km2) : People(km2);
 
-    /// <summary>1 240 km</summary>
-    public static string Distance(double km) => km.ToString("#,0", Thousands) + " km";
+    /// <summary>1,240 km</summary>
+    public static string Distance(double km) => Whole(Math.Round(km)) + " km";
 
-    /// <summary>1200 / s</summary>
+    /// <summary>1,200 / s</summary>
     public static string PerSecond(double number) => Exact(number) + " / s";
 
     /// <summary>LVL 3</summary>

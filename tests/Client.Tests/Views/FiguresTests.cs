@@ -8,7 +8,7 @@ public sealed class FiguresTests
     [Theory]
     [InlineData(12, "+12", "+12$", "+12 / s")]
     [InlineData(-3.5, "−3.5", "−3.5$", "−3.5 / s")]
-    [InlineData(-28_710, "−28710", "−28.71k$", "−28.71k / s")]
+    [InlineData(-28_710, "−28,710", "−28.71k$", "−28.71k / s")]
     [InlineData(-0.001, "0", "0$", "0 / s")]
     public void A_sign_stands_right_before_its_figure_and_what_is_nothing_has_none(
         double number, string signed, string money, string perSecond) =>

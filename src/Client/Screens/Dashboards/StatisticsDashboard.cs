@@ -101,7 +101,7 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
     {
         var figure = new Engine.Widgets.Fact
         {
-            Term = first.Term, ValueText = { Style = Text.BigFigure }, Grow = 1, Along = Alignment.Centre,
+            Term = first.Term, ValueText = { Style = Text.BigFigure with { Size = 35 } }, Grow = 1, Along = Alignment.Centre,
         };
         _me.Tint(Paleness(first.Figure), figure.ValueText);
         return new Box
@@ -126,25 +126,37 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
                             ],
                         },
                         _me.Show(first.Figure, figure),
-                        .. others.SelectMany(line => (Widget[])[new Divider(), Line(line.Term, line.Figure)]),
+                        .. others.Select(line => Line(line.Term, line.Figure)),
                     ],
                 },
             ],
         };
     }
 
-    private Row Line(string term, Figure figure) => new()
-    {
-        Height = 42,
-        Gap = 12,
-        Children =
-        [
-            new Label { Term = term, Style = Text.Muted, Grow = 1 },
-            _me.Show(figure, _me.Tint(Paleness(figure), new Label { Style = Text.Name })),
-        ],
-    };
+    /// <summary>What hasn't happened yet isn't there, so that a young game isn't a page of zeros.</summary>
+    private Column Line(string term, Figure figure) => _me.ShowIf(
+        new Fact<PlayerData, bool>((world, player) => !IsZero(figure, world, player)),
+        new Column
+        {
+            Children =
+            [
+                new Divider(),
+                new Row
+                {
+                    Height = 42,
+                    Gap = 12,
+                    Children =
+                    [
+                        new Label { Term = term, Style = Text.Muted, Grow = 1 },
+                        _me.Show(figure, new Label { Style = Text.Name }),
+                    ],
+                },
+            ],
+        });
 
-    /// <summary>What hasn't happened yet stands back, so that a young game isn't a page of zeros.</summary>
+    /// <summary>The first figure of a card always stands there, but steps back.</summary>
     private static Fact<PlayerData, Colour?> Paleness(Figure figure) => new(
-        (world, player) => figure.Read(world, player) is null or 0 ? Theme.Faint : null);
+        (world, player) => IsZero(figure, world, player) ? Theme.Faint : null);
+
+    private static bool IsZero(Figure figure, WorldSources world, PlayerData player) => figure.Read(world, player) is null or 0;
 }

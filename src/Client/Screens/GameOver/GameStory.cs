@@ -47,7 +47,10 @@ public sealed partial class GameStory : IInitializable
     {
         var (me, realm) = (_world.Me, Realm.ToList());
         var allies = _world.Countries.GetAllWorldCountriesData().Count(IsAlly);
-        var battles = StatisticsFacts.Battles.Read(_world, me) ?? 0;
+        var battles = (StatisticsFacts.Wins.Read(_world, me) ?? 0) + (StatisticsFacts.Losses.Read(_world, me) ?? 0);
+
+        // Whoever has won has more countries now than at the last payment; whoever has lost no longer has any.
+        var income = isWin ? _world.Economy.GetPlayerIncome(me) : me.Income;
         List<StoryFigure> all =
         [
             TellTime(),
@@ -59,7 +62,7 @@ public sealed partial class GameStory : IInitializable
                 Math.Round(PlayerFacts.Faith.Read(_world, me) ?? 0, 2),
                 Figures.Percent,
                 _world.Say(isWin ? Terms.FollowFaith : Terms.FollowedFaith)),
-            new(me.Income, Money.Write, _world.Say(Terms.EverySecond)),
+            new(income, Money.Write, _world.Say(Terms.EverySecond)),
         ];
         all.RemoveAll(figure => figure.Value == 0);
         return all;

@@ -17,6 +17,9 @@ public static class Money
     /// <summary>48.62k$; −120$</summary>
     public static string Write(double amount) => Shorten(amount) + "$";
 
+    /// <summary>1,234,567.89$; −1,500.50$, where there is room for all of it</summary>
+    public static string InFull(double amount) => Figures.WithCents(amount) + "$";
+
     /// <summary>48.6k$, where exact numbers don't matter.</summary>
     public static string WriteRoughly(double amount) => Write(Round(amount, digits: 3));
 

@@ -48,6 +48,13 @@ public static class PlayerFacts
 
     // Money
     public static readonly Figure Balance = new((_, player) => player.Balance, Money.Write, News.Money);
+
+    /// <summary>
+    /// 1,234,567.89$, and where a click on it leads: with millions, small purchases can't be seen in the short number.
+    /// </summary>
+    public static readonly TextFact BalanceAbout = new(
+        (world, player) => $"{Money.InFull(player.Balance)}\n{world.Say(Terms.YourCountries)}", News.Money);
+
     public static readonly Fact<PlayerData, Colour?> BalanceColour = new(
         (_, player) => player.Balance < 0 ? Theme.Bad : Theme.Gold, News.Money);
     public static readonly Figure Income = new((_, player) => player.Income, Money.PerSecond, News.Money, step: 0.05);

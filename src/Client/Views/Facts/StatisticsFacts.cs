@@ -33,12 +33,6 @@ public static class StatisticsFacts
     public static readonly Figure SubmarineAttacks = Count(done => done.MilitaryStatistics.TotalSubmarineAttacks);
     public static readonly Figure NuclearAttacks = Count(done => done.MilitaryStatistics.TotalNuclearAttacks);
 
-    // War
-    public static readonly Figure Battles = Count(done => done.WarsStatistics.GetTotalCountBattles());
-    public static readonly Figure ShareOfWonBattles = Share(done => done.WarsStatistics.GetWinRateNormalizedValue());
-    public static readonly Figure ConqueredCountries = Count(done => done.WarsStatistics.TotalCountColonizedCountriesByWar);
-    public static readonly Figure DestroyedUnits = Count(done => done.WarsStatistics.TotalCountDestroyedEnemyUnits);
-
     // Influence
     public static readonly Figure MoneyForInfluence = Sum(
         done => done.SpheresOfInfluencesStatistics.AllInfluencesStatistics.Sum(sphere => sphere.TotalCountInfluenceInvestedMoney));
@@ -48,8 +42,6 @@ public static class StatisticsFacts
         done => done.SpheresOfInfluencesStatistics.ReligionStatistics?.CountFailedRevolts ?? 0);
     public static readonly Figure Temples = Count(
         done => done.SpheresOfInfluencesStatistics.ReligionStatistics?.TotalBuiltChurches ?? 0);
-    public static readonly Figure MoneyForFaith = Sum(
-        done => done.SpheresOfInfluencesStatistics.ReligionStatistics?.TotalCountInfluenceInvestedMoney ?? 0);
 
     // Trade
     public static readonly Figure TradeMissions = Count(
@@ -81,7 +73,7 @@ public static class StatisticsFacts
         Of(number, Figures.Percent, name);
 
     private static Figure Sum(Func<PlayerStatisticsData, double> number, [CallerMemberName] string name = "") =>
-        Of(number, Money.Write, name);
+        Of(number, Money.InFull, name);
 
     private static Figure Of(Func<PlayerStatisticsData, double> number, Func<double, string> write, string name) =>
         new((_, player) => player.Statistics is { } done ? number(done) : 0, write, name: name);
