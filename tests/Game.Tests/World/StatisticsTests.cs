@@ -1,8 +1,12 @@
 using Game.Configuration.Keys;
+using Game.Diplomacy;
+using Game.Economy.Loans;
 using Game.Economy.Money;
+using Game.Economy.Shops;
 using Game.Influence;
 using Game.Military.Armies;
 using Game.Military.War;
+using Game.Progress.Tutorial;
 using Game.World.Countries;
 using Game.World.Records;
 using Game.World.Statistics;
@@ -67,6 +71,40 @@ public sealed class StatisticsTests : IDisposable
         played.Get<IWorldStatisticsManager>().Init();
 
         Assert.Equal(1, world.Player.Statistics!.MilitaryStatistics.MaxColoniesCount);
+    }
+
+    [Fact]
+    public void Borrowed_money_is_not_earned_and_what_a_lesson_gives_is_not_spent()
+    {
+        var me = _game.MakeWorld().Player!;
+        using var played = new PlayedWorld(_game);
+        var economy = me.Statistics!.EconomyStatistics;
+        var earned = economy.TotalEarnedMoney;
+        played.Get<IWorldLoanManager>().TakeLoan(100);
+        Assert.Equal((100, earned), (economy.TotalLoanMoneyTaken, economy.TotalEarnedMoney));
+
+        me.Balance = 10_000;
+        var soldiers = new CountryRoomShopItemData(me.BaseCountryKey);
+        Assert.True(played.Get<IWorldCountryShop>().Buy(soldiers));
+        var spent = me.Statistics.MilitaryStatistics.TotalMilitaryInvestment;
+        Assert.True(spent > 0);
+
+        played.Get<ITutorialService>().InvokeTutorial(TutorialType.Basic);
+        Assert.True(played.Get<IWorldCountryShop>().Buy(soldiers));
+        Assert.Equal(spent, me.Statistics.MilitaryStatistics.TotalMilitaryInvestment);
+    }
+
+    [Fact]
+    public void A_people_whose_country_the_player_holds_is_no_ally()
+    {
+        var me = _game.MakeWorld().Player!;
+        using var played = new PlayedWorld(_game);
+        foreach (var people in (string[])["morocco", "france"])
+            played.Get<IDiplomaticRelationsService>().SetRelationValueFromTo($"{people}_country_ai_player", me.Key, 100, isBothWays: true);
+
+        played.Get<IWorldCountriesManager>().ColonizeCountry(me.Key, "morocco_country");
+        played.Play(60);
+        Assert.Equal(1, me.Statistics!.DiplomacyStatisticsData.TotalAllies);
     }
 
     [Fact]

@@ -47,7 +47,7 @@ public sealed partial class WorldPlayersRatingService : IWorldPlayersRatingServi
 
     public void Init()
     {
-        _players = _playersManager.GetAllPlayersData().FindAll(_playersManager.PlayerIsAlive);
+        FindLiving();
         Dispose();
         _running = new CancellationTokenSource();
         KeepRating(_running.Token).Forget();
@@ -80,6 +80,8 @@ public sealed partial class WorldPlayersRatingService : IWorldPlayersRatingServi
         _running = null;
     }
 
+    private void FindLiving() => _players = _playersManager.GetAllPlayersData().FindAll(_playersManager.PlayerIsAlive);
+
     private async Task KeepRating(CancellationToken token)
     {
         try
@@ -98,6 +100,8 @@ public sealed partial class WorldPlayersRatingService : IWorldPlayersRatingServi
 
     private async Task Rate(CancellationToken token)
     {
+        // Whoever has lost his last country doesn't count any more, whether the world was loaded since or not.
+        FindLiving();
         if (_players.Count == 0)
             return;
 

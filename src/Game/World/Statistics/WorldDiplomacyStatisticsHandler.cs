@@ -61,9 +61,10 @@ public sealed partial class WorldDiplomacyStatisticsHandler : BaseWorldStatistic
         var others = Players.GetAllPlayersData().FindAll(player => player != me);
         while (true)
         {
+            // A people whose country he holds is his own, however much it likes him.
             var allies = 0;
             foreach (var player in others)
-                allies += _relations.IsPlayerAlly(me.Key, player.Key) ? 1 : 0;
+                allies += _relations.IsPlayerAlly(me.Key, player.Key) && !me.ColonizedCountriesKeys.Contains(player.BaseCountryKey) ? 1 : 0;
 
             GetDiplomacyStatistics().TotalAllies = allies;
             await Delay.Game(SecondsBetweenCounts, token);

@@ -41,8 +41,12 @@ public sealed partial class WorldEconomyStatisticsHandler : BaseWorldStatisticsH
             GetEconomyStatisticsData().TotalSpendMoney += money;
     }
 
-    // Only the player at this computer takes loans.
-    private void CountLoan(PlayerData player, PlayerLoanData loan) => GetEconomyStatisticsData().TotalLoanMoneyTaken += loan.Loan;
+    /// <summary>Only the player at this computer takes loans. Their money has come to his balance like any other, but isn't earned.</summary>
+    private void CountLoan(PlayerData player, PlayerLoanData loan)
+    {
+        GetEconomyStatisticsData().TotalLoanMoneyTaken += loan.Loan;
+        GetEconomyStatisticsData().TotalEarnedMoney -= loan.Loan;
+    }
 
     private void CountInterest(PlayerData player, PlayerLoanData loan) =>
         GetEconomyStatisticsData().TotalInterestPaid += loan.GetTargetReturnLoanValue() - loan.Loan;
