@@ -111,7 +111,7 @@ public sealed partial class WorldTimeButton : Component
     private readonly Label _ticketsText = new() { Text = "1", Style = Text.Tiny, Colour = Theme.Gold };
     private readonly Image _payment = new() { Tint = Theme.Gold, Width = 21, Height = 21 };
 
-    /// <summary>One decree, or else the courier: a click pays at once.</summary>
+    /// <summary>One decree, or else the courier, or the time until he is back: a click pays at once.</summary>
     private readonly Row _price;
 
     private readonly Label _timeLeftText = new()
@@ -127,6 +127,7 @@ public sealed partial class WorldTimeButton : Component
     [Service] private IAdsProvider _ads;
     private bool _isSelected;
     private int _secondsLeft;
+    private int _secondsOfRest;
 
     /// <param name="speed">0 is the pause.</param>
     /// <param name="term">The name of the text that explains it.</param>
@@ -191,6 +192,12 @@ public sealed partial class WorldTimeButton : Component
         ShowState();
     }
 
+    protected override void EachFrame()
+    {
+        if (_price.Active && (int)Math.Ceiling(_ads.SecondsOfRest) != _secondsOfRest)
+            ShowPrice(_tickets.CurrentTickets);
+    }
+
     protected override void WhenDisabled()
     {
         _time.OnLockedTimeScalesStateChanged -= ShowLock;
@@ -217,8 +224,14 @@ public sealed partial class WorldTimeButton : Component
         _timeLeftText.Text = Figures.Clock(seconds);
     }
 
-    private void ShowPrice(int tickets) =>
-        (_ticketsText.Active, _payment.Picture) = (tickets > 0, tickets > 0 ? ExtrasScreen.TicketIcon : ShopItem.Courier);
+    private void ShowPrice(int tickets)
+    {
+        _secondsOfRest = (int)Math.Ceiling(_ads.SecondsOfRest);
+        var isClosed = tickets == 0 && _secondsOfRest > 0;
+        (_ticketsText.Active, _payment.Active) = (tickets > 0 || isClosed, !isClosed);
+        (_ticketsText.Text, _ticketsText.Colour) = isClosed ? (Figures.Clock(_secondsOfRest), Theme.Muted) : ("1", Theme.Gold);
+        _payment.Picture = tickets > 0 ? ExtrasScreen.TicketIcon : ShopItem.Courier;
+    }
 
     private void ShowState()
     {

@@ -1,8 +1,10 @@
 using System.Text.RegularExpressions;
+using Client.Advertising;
 using Client.Screens.Shop;
 using Client.Shell;
 using Client.Views.Economy;
 using Driver;
+using Engine.Input;
 using Foundation.Services;
 using Game.ComputerPlayers;
 using Game.Economy.Boosts;
@@ -66,6 +68,35 @@ public sealed class IncomeBoostOfferTests : IDisposable
         _player.Click("A little overtime?");
         _player.Wait(0.5);
         Assert.Contains("Everybody is tired", _player.Texts());
+    }
+
+    [Fact]
+    public void Overtime_from_a_pause_is_told_also_after_a_look_at_a_country()
+    {
+        _player.Press(Key.Space);
+        _player.Wait(0.5);
+        _world.Get<IIncomeBoostService>().ActivateIncomeBoostWithPercentage(100, 60);
+        _player.Wait(0.3);
+        Assert.Contains("1:00", _player.Texts());
+
+        _screens.ShowCountryMenuScreen(_world.Get<IWorldCountriesManager>().GetMyCountryGameData()!);
+        _player.Wait(0.5);
+        _screens.CloseLastScreen();
+        _player.Wait(0.5);
+        Assert.Contains("1:00", _player.Texts());
+    }
+
+    [Fact]
+    public void An_offer_goes_as_soon_as_the_courier_is_away_for_something_else()
+    {
+        _world.Get<IIncomeBoostService>().ActivateIncomeBoostWithPercentage(100, 1);
+        _player.Until(() => _player.Texts().Contains("A little overtime?"));
+
+        var tickets = _world.Get<ITicketsService>();
+        tickets.SpendTicket(tickets.CurrentTickets);
+        _world.Get<IAdsProvider>().ShowReward("test", onCompleted: null);
+        _player.Wait(2);
+        Assert.DoesNotContain("A little overtime?", _player.Texts());
     }
 
     [Fact]

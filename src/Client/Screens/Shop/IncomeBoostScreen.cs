@@ -92,8 +92,10 @@ public sealed partial class IncomeBoostPanel : Component
     {
         _boosts.OnTimeLeftUpdated += ShowTimeLeft;
 
-        // It may have ended while the player was on another screen.
-        (_card.Active, _shown) = (false, default);
+        // It may have begun or ended while the player was on another screen, and in a pause no news of it come.
+        var (left, share, percent) = _boosts.TimeLeft;
+        _shown = default;
+        ShowTimeLeft(left, share, percent);
     }
 
     protected override void WhenDisabled()

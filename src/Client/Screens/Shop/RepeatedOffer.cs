@@ -144,6 +144,6 @@ public abstract partial class RepeatedOffer : Component
             _screens.GetUIScreen<GameplayScreen>()?.Notices ?? Owner,
             SecondsToSee,
             () => Show(_screens, isContinue),
-            () => IsTaken).Forget();
+            () => IsTaken || !CanBeTaken).Forget();
     }
 }

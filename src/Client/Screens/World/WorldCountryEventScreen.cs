@@ -43,9 +43,6 @@ public sealed partial class WorldCountryEventScreen : CardScreen
         Card.TitleText.Text = RequestFacts.Name.Read(_world, request) ?? "";
         Card.SentenceText.Text = RequestFacts.Description.Read(_world, request) ?? "";
         ResolveButton.Caption = _world.Say(Terms.HelpFor, Money.Write(request.PriceForResolved));
-        IgnoreButton.Note = _world.Me.Balance > 0
-            ? _world.Say(Terms.YouKeep, Money.Write(Math.Min(request.PriceForResolved, _world.Me.Balance)))
-            : "";
         ShowAnswers(isHelped: false);
         UpdateResolveButtonView(_world.Me);
     }
@@ -84,6 +81,9 @@ public sealed partial class WorldCountryEventScreen : CardScreen
     private void UpdateResolveButtonView(PlayerData me)
     {
         var canHelp = _events.IsWorldCountryEventCanResolve(_currentEventData);
+        IgnoreButton.Note = me.Balance > 0
+            ? _world.Say(Terms.YouKeep, Money.Write(Math.Min(_currentEventData.PriceForResolved, me.Balance)))
+            : "";
         ResolveButton.Interactable = canHelp;
         ResolveButton.Note = Relations.Gain(_world, _currentEventData.PlayerOwnerKey, _events.GetRelationReward(_currentEventData))
             + (canHelp ? "" : Text.Dot + _world.Say(Terms.YouHaveMoney, Money.Write(Math.Max(me.Balance, 0))));

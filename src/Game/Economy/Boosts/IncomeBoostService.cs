@@ -31,6 +31,9 @@ public interface IIncomeBoostService
 
     bool IsActive { get; }
 
+    /// <summary>The same as <see cref="OnTimeLeftUpdated"/> tells, for whoever has just begun to listen.</summary>
+    (TimeSpan Left, float Share, int Percent) TimeLeft { get; }
+
     /// <summary>What it adds to each second of the income now: 1 doubles it.</summary>
     double Share { get; }
 
@@ -100,6 +103,21 @@ public sealed partial class IncomeBoostService : IIncomeBoostService, ITickable,
 
     public double Share => IncomeInPercent / 100.0 - 1;
 
+    public (TimeSpan Left, float Share, int Percent) TimeLeft
+    {
+        get
+        {
+            Boost? longest = null;
+            foreach (var boost in _boosts.Values)
+                if (longest == null || boost.SecondsLeft > longest.SecondsLeft)
+                    longest = boost;
+
+            return longest == null
+                ? (TimeSpan.Zero, 0, IncomeInPercent)
+                : (TimeSpan.FromSeconds(longest.SecondsLeft), longest.SecondsLeft / longest.Seconds, IncomeInPercent);
+        }
+    }
+
     private int IncomeInPercent => GetIncomeInPercent(after: 0);
 
     public double GetIncomeEndingWithin(double seconds) =>
@@ -139,6 +157,9 @@ public sealed partial class IncomeBoostService : IIncomeBoostService, ITickable,
 
         RaiseIncome();
         Save();
+
+        // In a pause, no tick would tell of it.
+        TellTimeLeft();
         OnStateChanged.Tell(true);
     }
 
@@ -252,13 +273,8 @@ public sealed partial class IncomeBoostService : IIncomeBoostService, ITickable,
 
     private void TellTimeLeft()
     {
-        Boost? longest = null;
-        foreach (var boost in _boosts.Values)
-            if (longest == null || boost.SecondsLeft > longest.SecondsLeft)
-                longest = boost;
-
-        OnTimeLeftUpdated.Tell(
-            TimeSpan.FromSeconds(longest?.SecondsLeft ?? 0), longest == null ? 0 : longest.SecondsLeft / longest.Seconds, IncomeInPercent);
+        var (left, share, percent) = TimeLeft;
+        OnTimeLeftUpdated.Tell(left, share, percent);
     }
 
     private sealed class Boost(int seconds)
