@@ -43,7 +43,7 @@ public sealed class HudTests : IDisposable
         _player.Program.Scenes.Active!.Container.Get<IGameplayEconomyManager>().AddMoneyToMainPlayer(5e6);
         _player.Wait(0.1);
         Assert.DoesNotContain("5kk$", _player.Texts());
-        _player.Wait(5);
+        _player.Wait(0.6);
         Assert.Contains("5kk$", _player.Texts());
     }
 

@@ -434,7 +434,12 @@ public partial class FactsView<T> : DataView<T>, ITranslated, IReadAhead
         public bool Run(double end, double seconds)
         {
             var hasStood = _secondsLeft <= 0;
-            (_end, _secondsLeft) = (end, seconds);
+
+            // The income of each frame mustn't hold up a purchase, or the number would run after it for seconds.
+            if (hasStood || Math.Abs(end - _end) > Math.Abs(_end - Shown ?? 0))
+                _secondsLeft = seconds;
+
+            _end = end;
             return hasStood;
         }
 
