@@ -13,9 +13,12 @@ public sealed class CustomRule(Func<CustomData, float> read, Action<CustomData, 
     /// <summary>Its value in a game without rules of its own.</summary>
     public float Usual { get; init; } = read(new CustomData());
 
+    /// <summary>Other games begin with another value each, so that none is the usual one.</summary>
+    public bool IsNeverUsual { get; init; }
+
     public float Get(CustomData data) => read(data);
 
-    public bool IsUsual(CustomData data) => read(data) == Usual;
+    public bool IsUsual(CustomData data) => !IsNeverUsual && read(data) == Usual;
 
     /// <summary>What lies beyond its ends becomes the nearer one.</summary>
     public void Set(CustomData data, float value) => write(data, MathF.Round(Math.Clamp(value, min, max), isWhole ? 0 : 1));
@@ -28,8 +31,9 @@ public static class CustomRules
     private const float Least = 0.1f;
     private const float Most = 5;
 
+    // Each difficulty has money of its own to begin with.
     public static readonly CustomRule StartMoney =
-        new(data => data.StartMoney, (data, value) => data.StartMoney = (int)value, 0, 10_000, isWhole: true);
+        new(data => data.StartMoney, (data, value) => data.StartMoney = (int)value, 0, 10_000, isWhole: true) { IsNeverUsual = true };
     public static readonly CustomRule Income = new(data => data.BaseIncomeMul, (data, value) => data.BaseIncomeMul = value, Least, Most);
     public static readonly CustomRule HomeIncome =
         new(data => data.BasePlayerIncome, (data, value) => data.BasePlayerIncome = value, 0, 20);

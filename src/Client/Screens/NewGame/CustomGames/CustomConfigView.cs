@@ -133,8 +133,8 @@ public sealed class RuleBars(Colour colour) : Widget
     private static float HeightOf(CustomRule rule, CustomData data)
     {
         var (value, usual) = (rule.Get(data), rule.Usual);
-        return value == usual ? UsualHeight
-            : value > usual ? float.Lerp(UsualHeight + 0.1f, 1, MathF.Sqrt((value - usual) / (rule.Max - usual)))
+        return rule.IsUsual(data) ? UsualHeight
+            : value >= usual ? float.Lerp(UsualHeight + 0.1f, 1, MathF.Sqrt((value - usual) / (rule.Max - usual)))
             : float.Lerp(LeastHeight, UsualHeight - 0.1f, (value - rule.Min) / (usual - rule.Min));
     }
 }
