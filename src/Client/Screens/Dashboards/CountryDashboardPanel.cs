@@ -78,6 +78,9 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
         };
         _me.Show(GroupFacts.FactoriesWork.Of(PlayerFacts.AllCountries), sheet.AboutText);
         _foldAllButton.OnClick += FoldAll;
+        var allFactories = new Button { Term = Terms.AllFactories };
+        allFactories.OnClick += _screens.ShowFactoriesDashboard;
+        sheet.Resources.Add(allFactories);
         sheet.Resources.Add(_foldAllButton);
         sheet.Add(_me);
         return sheet;

@@ -10,6 +10,9 @@ public partial interface IGameplayScreensManager
     /// <summary>The same, at the table of armies.</summary>
     void ShowArmiesDashboard();
 
+    /// <summary>The same, at the table of all factories.</summary>
+    void ShowFactoriesDashboard();
+
     /// <summary>The player's countries, continent by continent.</summary>
     void ShowCountryDashboardPanel();
 }
@@ -19,6 +22,8 @@ public sealed partial class GameplayScreensManager
     public void ShowPlayerDashboardersScreen() => Show<PlayerDashboardersScreen>(screen => screen.Init());
 
     public void ShowArmiesDashboard() => Show<PlayerDashboardersScreen>(screen => screen.InitAt<CountriesMilitaryDashboardPanel>());
+
+    public void ShowFactoriesDashboard() => Show<PlayerDashboardersScreen>(screen => screen.InitAt<CountriesProductionsDashboardPanel>());
 
     public void ShowCountryDashboardPanel() => Show<CountryDashboardPanel>(panel => panel.Init());
 }

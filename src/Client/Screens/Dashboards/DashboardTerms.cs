@@ -17,6 +17,7 @@ public static partial class Terms
     public const string NobodyKnown = "DASHBOARD/nobody_known";
     public const string TickLevels = "DASHBOARD/tick_levels";
     public const string TickArmies = "DASHBOARD/tick_armies";
+    public const string AllFactories = "DASHBOARD/all_factories";
     public const string FoldAll = "DASHBOARD/fold_all";
     public const string UnfoldAll = "DASHBOARD/unfold_all";
     public const string AllUnits = "DASHBOARD/all_units";
