@@ -143,7 +143,7 @@ public sealed class DayByDayTests : IDisposable
                 new CountryRoomShopItemData(Me.BaseCountryKey),
                 new ArmyUpgradeShopItemData(Me.BaseCountryKey, soldiers.Key, soldiers.Upgrades[0].Key),
                 new ArmyUnitUpgradeShopItemData(Me.BaseCountryKey, soldiers.Key, soldiers.Units[0].Key),
-                new CountryMilitaryUpgradeShopItemData(Me.BaseCountryKey, UpgradeKeys.Military),
+                new CountryBuildingUpgradeShopItemData(Me.BaseCountryKey, BuildingKeys.MilitaryBase),
             ])
         {
             _game.Wait(() => Task.FromResult(shop.Buy(item)));

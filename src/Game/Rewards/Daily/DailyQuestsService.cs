@@ -1,6 +1,7 @@
 using Foundation.Randoms;
 using Foundation.Services;
 using Foundation.Time;
+using Game.Configuration.Keys;
 using Game.Economy.Money;
 using Game.Economy.Shops;
 using Game.Economy.Trading;
@@ -62,7 +63,6 @@ public sealed partial class DailyQuestsService : IDailyQuestsService
     [Service] private IWorldPlayersManager _players;
     [Service] private IWorldWarManager _wars;
     [Service] private IWorldArmyManager _armies;
-    [Service] private IWorldMilitaryManager _military;
     [Service] private IWorldSpheresOfInfluenceProviderManager _faiths;
     [Service] private IWorldCountryShop _shop;
     [Service] private IWorldTradingsMissionsManager _trade;
@@ -98,7 +98,6 @@ public sealed partial class DailyQuestsService : IDailyQuestsService
         _shop.OnPlayerBuyedCountryShopItem += CountPurchase;
         _armies.OnUpgradedLevelPlayerCountryArmy += CountArmyLevel;
         _armies.OnUpgradedLevelPlayerCountryArmyUnit += CountUnitLevel;
-        _military.OnUpgradedCountryMilitary += CountMilitaryLevel;
         _trade.OnStartedMission += CountMission;
 
         // A clock that was set back would otherwise block new tasks until the old date.
@@ -174,7 +173,6 @@ public sealed partial class DailyQuestsService : IDailyQuestsService
         _shop.OnPlayerBuyedCountryShopItem -= CountPurchase;
         _armies.OnUpgradedLevelPlayerCountryArmy -= CountArmyLevel;
         _armies.OnUpgradedLevelPlayerCountryArmyUnit -= CountUnitLevel;
-        _military.OnUpgradedCountryMilitary -= CountMilitaryLevel;
         _trade.OnStartedMission -= CountMission;
     }
 
@@ -230,20 +228,21 @@ public sealed partial class DailyQuestsService : IDailyQuestsService
     {
         if (item is CountryProductionUpgradeShopItemData)
             OnTaskProgress(DailyQuestTaskKey.MakeBuildingUpgrade, 1);
+
+        // Its beds are room for the armies, like any other.
+        if (item is CountryBuildingUpgradeShopItemData { BuildingKey: BuildingKeys.MilitaryBase })
+            OnTaskProgress(DailyQuestTaskKey.MakeArmyUpgrade, 1);
     }
 
     private void CountArmyLevel(PlayerData owner, PlayerCountryData country, PlayerArmyData army, PlayerUpgradeData upgrade) =>
-        CountArmyUpgrade(owner.Key);
+        CountArmyUpgrade(owner);
 
     private void CountUnitLevel(PlayerData owner, PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData unit) =>
-        CountArmyUpgrade(owner.Key);
+        CountArmyUpgrade(owner);
 
-    private void CountMilitaryLevel(PlayerCountryData country, PlayerMilitaryData military, PlayerUpgradeData upgrade) =>
-        CountArmyUpgrade(country.CurrentOwnerPlayerKey);
-
-    private void CountArmyUpgrade(string? ownerKey)
+    private void CountArmyUpgrade(PlayerData owner)
     {
-        if (ownerKey == _players.GetMyPlayerData().Key)
+        if (owner == _players.GetMyPlayerData())
             OnTaskProgress(DailyQuestTaskKey.MakeArmyUpgrade, 1);
     }
 }
