@@ -19,6 +19,8 @@ public static partial class Terms
     public const string GiftOfFollowers = "HUD/gift_of_followers";
     public const string Missions = "HUD/missions";
     public const string MissionDone = "MISSIONS/done";
+    public const string MissionsCompleted = "MISSIONS/several_done";
+    public const string MissionsMove = "MISSIONS/several_move";
     public const string MissionProgress = "MISSIONS/progress";
     public const string MoreNotices = "NOTICES/more";
     public const string Pause = "HUD/pause";

@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Audio;
 using Client.Map.Input;
 using Client.Shell;
+using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Motion.Particles;
@@ -15,19 +16,18 @@ using Game.Events.Quests;
 
 namespace Client.Hud;
 
-/// <summary>Shows the progress of a mission on a card among the notices beside the map. Each mission has one card at a time.</summary>
+/// <summary>
+/// Tells among the notices beside the map which missions have moved on. Those that move together share a card. Completed ones have a card
+/// of their own above it.
+/// </summary>
 public sealed partial class MissionProgressPanel : Component
 {
-    /// <summary>Seconds of game time that a card stays.</summary>
-    private const double MissionLifetime = 25;
-
     /// <summary>Seconds of game time after the start in which finished tasks aren't announced: they come from the save.</summary>
     private const double TimeToInit = 5;
 
-    private readonly List<MissionProgressView> _views = [];
-
     /// <summary>How many tasks of each mission were done when the player last saw his map.</summary>
     private readonly Dictionary<string, int> _done = [];
+    private readonly List<MissionProgressView> _views = [];
     [Service] private IWorldQuestsManager _quests;
     [Service] private Clock _clock;
     private double? _newsFrom;
@@ -49,8 +49,13 @@ public sealed partial class MissionProgressPanel : Component
     protected override void EachFrame()
     {
         for (var i = _views.Count - 1; i >= 0; i--)
-            if (!_views[i].Card.IsWaiting && (_views[i].SecondsLeft -= _clock.ReadingTime) <= 0)
-                Remove(_views[i]);
+        {
+            if (!_views[i].IsOver)
+                continue;
+
+            _views[i].Card.Leave();
+            _views.RemoveAt(i);
+        }
     }
 
     private void HandleMissions(IWorldQuestData quest)
@@ -58,32 +63,42 @@ public sealed partial class MissionProgressPanel : Component
         var done = quest.Tasks.Count(task => task.IsCompleted);
         var before = _done.GetValueOrDefault(quest.Key, done);
         _done[quest.Key] = done;
-        var shown = _views.Find(view => view.Quest.Key == quest.Key);
-
-        // A country was lost: the last card about this mission is no longer true.
-        if (done < before && shown is not null)
-            Remove(shown);
-
-        if (done <= before || _clock.Time < _newsFrom || shown is not null)
+        if (done == before)
             return;
 
-        var view = new MissionProgressView(quest) { SecondsLeft = MissionLifetime };
-        view.CloseButton.OnClick += () => view.Card.Active = false;
-        _views.Add(view);
-        Owner.Add(view.Card);
+        // What its last card says is no longer true.
+        foreach (var view in _views)
+            view.Forget(quest);
+
+        if (done > before && _clock.Time >= _newsFrom)
+            ViewFor(quest.IsCompleted).Tell(quest);
     }
 
-    private void Remove(MissionProgressView view)
+    private MissionProgressView ViewFor(bool isCompleted)
     {
-        _views.Remove(view);
-        view.Card.Leave();
+        if (_views.Find(view => view.IsCompleted == isCompleted && !view.IsOver) is { } shown)
+            return shown;
+
+        var view = new MissionProgressView(isCompleted);
+        _views.Add(view);
+        Owner.Add(view.Card);
+        if (isCompleted)
+            view.Card.ChildIndex = 0;
+
+        return view;
     }
 }
 
-/// <summary>A card about one mission. A click shows its countries.</summary>
+/// <summary>A card about missions that have moved on, or about completed ones. A click shows the countries of the first one.</summary>
 public sealed partial class MissionProgressView : Component
 {
-    private readonly FactsView<IWorldQuestData> _mission = new();
+    /// <summary>Seconds in view, each time that something is told.</summary>
+    private const double SecondsToSee = 10;
+
+    /// <summary>Missions with a line of their own. Further ones are counted.</summary>
+    private const int MostLines = 3;
+
+    private readonly List<IWorldQuestData> _missions = [];
     private readonly ParticleSystem _sparks = new()
     {
         Emitters = ParticleEffects.Reveal,
@@ -97,35 +112,26 @@ public sealed partial class MissionProgressView : Component
     [Service] private IGameplayScreensManager _screens;
     [Service] private WorldSources _world;
     [Service] private IAudioManager? _audio;
-    private bool _isCelebrated;
+    private double _seenUntil = SecondsToSee;
 
-    public MissionProgressView(IWorldQuestData quest)
+    public MissionProgressView(bool isCompleted)
     {
-        Quest = quest;
-        _mission.Show(QuestFacts.Name, Card.TitleText);
-        _mission.Show(QuestFacts.State, Card.AboutText);
-        _mission.Follow(QuestFacts.Progress, share => Card.Bar.Value = (float)(share ?? 0));
-        _mission.Follow(QuestFacts.IsCompleted, isCompleted =>
-        {
-            if (isCompleted)
-                Celebrate();
-        });
-        Card.Bar.Active = true;
-        Card.AboutText.Lines = 2;
-        Card.CaptionText.Term = Terms.MissionDone;
+        IsCompleted = isCompleted;
+        Card.AboutText.Lines = 0;
         Card.IconImage.Add(_sparks);
         Card.Padding = new Edges(20, 14, 48, 14);
-        Card.OnClick += () => _screens.ShowMissionsScreen(Quest);
+        Card.OnClick += () => _screens.ShowMissionsScreen(_missions[0]);
         Card.Add(CloseButton);
-        Card.Add(_mission);
         Card.Add(this);
-        _mission.Init(quest);
+
+        // Closed, it stays for its time: the player wants to hear no more for a while.
+        CloseButton.OnClick += () => Card.Active = false;
     }
 
-    public IWorldQuestData Quest { get; }
+    public bool IsCompleted { get; }
 
-    /// <summary>Seconds of game time. A card that waits for room keeps its time.</summary>
-    public double SecondsLeft { get; set; }
+    /// <summary>Whether it was read, or has nothing more to tell.</summary>
+    public bool IsOver => _missions.Count == 0 || Card.SecondsSeen >= _seenUntil;
 
     public NoticeCard Card { get; } = new() { IconImage = { Picture = new Picture("icons/scroll-unfurled"), Tint = Theme.Gold } };
 
@@ -138,15 +144,48 @@ public sealed partial class MissionProgressView : Component
         Offset = new Vector2(42, 8),
     };
 
-    /// <summary>Once, as soon as the player can see it.</summary>
-    private void Celebrate()
+    public void Tell(IWorldQuestData mission)
     {
-        if (_isCelebrated)
+        // The one nearest to its end stands first.
+        var progress = QuestFacts.Progress.Read(_world, mission);
+        var place = _missions.FindIndex(other => QuestFacts.Progress.Read(_world, other) <= progress);
+        _missions.Insert(place < 0 ? _missions.Count : place, mission);
+        _seenUntil = Card.SecondsSeen + SecondsToSee;
+        Write();
+    }
+
+    public void Forget(IWorldQuestData mission)
+    {
+        if (_missions.Remove(mission) && _missions.Count > 0)
+            Write();
+    }
+
+    /// <summary>Once, as soon as the player can see it.</summary>
+    protected override void WhenStarted()
+    {
+        if (!IsCompleted)
             return;
 
-        _isCelebrated = true;
         Card.Celebrate(new Picture("icons/laurels"));
         _sparks.Play();
         _audio?.PlaySound(SoundId.ACHIEVEMENT_SFX);
     }
+
+    private void Write()
+    {
+        var isOnly = _missions.Count == 1;
+        Card.CaptionText.Text = _world.Say(isOnly ? Terms.MissionDone : Terms.MissionsCompleted, Figures.Whole(_missions.Count));
+        Card.TitleText.Text = isOnly ? QuestFacts.Name.Read(_world, _missions[0]) ?? ""
+            : IsCompleted ? string.Join(", ", _missions.Select(mission => QuestFacts.Name.Read(_world, mission)))
+            : _world.Say(Terms.MissionsMove, Figures.Whole(_missions.Count));
+        Card.AboutText.Text = isOnly || IsCompleted
+            ? string.Join('\n', _missions.Select(mission => QuestFacts.State.Read(_world, mission)))
+            : string.Join('\n', _missions.Take(MostLines).Select(LineOf))
+                + (_missions.Count > MostLines ? "\n" + _world.Say(Terms.AndMore, Figures.Whole(_missions.Count - MostLines)) : "");
+        Card.Bar.Active = isOnly && !IsCompleted;
+        Card.Bar.Value = (float)(QuestFacts.Progress.Read(_world, _missions[0]) ?? 0);
+    }
+
+    private string LineOf(IWorldQuestData mission) =>
+        $"{QuestFacts.DoneOfAll.Read(_world, mission)} {QuestFacts.Name.Read(_world, mission)}";
 }

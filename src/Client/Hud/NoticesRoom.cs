@@ -22,21 +22,17 @@ internal sealed partial class NoticesRoom : Component
     /// <summary>Units of the screen's height that lie above and below all notices.</summary>
     private const float TakenByOthers = 280;
 
-    private const float LineHeight = 48;
+    /// <summary>Units that the line below takes, with the gap above it.</summary>
+    private const float LineHeight = 60;
 
     private readonly List<NoticeCard> _cards = [];
-    private readonly Label _waiting = new()
-    {
-        Style = Text.Small,
-        Colour = Theme.Bright,
-        Align = TextAlign.Middle,
-        Outline = Theme.Ground,
-        OutlineWidth = 3,
-        Active = false,
-    };
+    private readonly Label _waitingText = new() { Style = Text.Small, Colour = Theme.Bright, Align = TextAlign.Middle };
+    private readonly Panel _waiting;
     [Service] private Pointer _pointer;
     [Service] private WorldSources _world;
     private int _count;
+
+    public NoticesRoom() => _waiting = new Panel { Height = 40, Padding = new Edges(14, 0), Active = false, Children = [_waitingText] };
 
     private Column Notices => (Column)Owner;
 
@@ -111,6 +107,6 @@ internal sealed partial class NoticesRoom : Component
             return;
 
         (_count, _waiting.Active, _waiting.ChildIndex) = (waiting, waiting > 0, int.MaxValue);
-        _waiting.Text = _world.Say(Terms.MoreNotices, Figures.Whole(waiting));
+        _waitingText.Text = _world.Say(Terms.MoreNotices, Figures.Whole(waiting));
     }
 }

@@ -89,7 +89,7 @@ public sealed class MissionsTests : IDisposable
         _player.Wait(0.5);
         Assert.Single(_player.Texts(), "Mission done");
 
-        _player.Wait(26);
+        _player.Wait(12);
         Assert.DoesNotContain("Mission done", _player.Texts());
 
         // Missions that are no longer completed aren't praised either.
@@ -99,6 +99,20 @@ public sealed class MissionsTests : IDisposable
         World.Get<IWorldCountriesManager>().FreeCountry("mali_country", null);
         _player.Wait(1);
         Assert.Empty(_player.FindAll<MissionProgressView>());
+    }
+
+    [Fact]
+    public void Missions_that_move_together_share_a_card_below_that_of_completed_ones()
+    {
+        _player.Wait(6);
+        foreach (var mission in World.Get<IWorldQuestsManager>().GetAllQuests().Where(mission => mission.Tasks.Count > 3).Take(2))
+            Take(((IColonizeCountryQuestTaskData)mission.Tasks[0].Task).TargetCountryKey);
+
+        Take("burundi_country");
+        _player.Wait(0.5);
+        var cards = _player.FindAll<MissionProgressView>().OrderBy(view => view.Card.ChildIndex).ToList();
+        Assert.Equal([true, false], cards.Select(view => view.IsCompleted));
+        Assert.EndsWith(" missions go on", cards[1].Card.TitleText.Text);
     }
 
     [Fact]
