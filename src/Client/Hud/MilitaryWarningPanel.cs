@@ -8,6 +8,7 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Motion;
 using Engine.Objects;
+using Engine.Screens;
 using Engine.Sound;
 using Engine.Widgets;
 using Foundation.Services;
@@ -15,6 +16,7 @@ using Foundation.Time;
 using Foundation.Values;
 using Game.Events.News;
 using Game.Military.War;
+using Game.Progress.Tutorial;
 using Game.World.Countries;
 
 namespace Client.Hud;
@@ -37,7 +39,7 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
 
     private readonly List<Warning> _warnings = [];
 
-    /// <summary>Warnings that a pop-up will show as soon as the map is in view.</summary>
+    /// <summary>Warnings that a pop-up will show in a moment.</summary>
     private readonly List<Warning> _untold = [];
 
     [Service] private IWorldNewsManager _news;
@@ -46,6 +48,8 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
     [Service] private IGameplayScreensManager _screens;
     [Service] private GameplayPopUpsManager _popUps;
     [Service] private OpeningQueue _queue;
+    [Service] private ITutorialService _tutorial;
+    [Service] private Foreground _foreground;
     [Service] private IWorldMapViewsManager _map;
     [Service] private IAudioManager _audio;
     [Service] private WorldSources _world;
@@ -59,6 +63,16 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
         _isOpen = !_isOpen;
         Arrange();
     };
+
+    /// <summary>
+    /// A warning comes over open sheets, too, since the attack comes nearer meanwhile. It only waits for a battle of the player's home, and
+    /// for what holds the attack as well: a film, a lesson, or another card for which the game stands still.
+    /// </summary>
+    private bool CanWarn =>
+        !_wars.IsCountryInvolvedInBattle(_world.Me.BaseCountryKey)
+        && !_queue.IsShowRunning
+        && !_tutorial.IsAnyTutorialActive
+        && _foreground.Top?.Get<TimeHold>() is null;
 
     /// <summary>Says how many warnings don't show, and folds them out and in.</summary>
     public Button MoreButton { get; } = new() { Look = ButtonLook.PanelCard with { Height = 40, Text = Text.Small }, Active = false };
@@ -87,6 +101,9 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
                 RemoveWarning(_warnings[i]);
             else
                 ShowTime(_warnings[i]);
+
+        // Its cards may wait for room, and then they are counted with all other notices that do.
+        MoreButton.Active = _warnings.Count > AlwaysSeen && !_warnings[0].Card.IsWaiting;
     }
 
     private void HandleNewNews(BreakingNewsData news)
@@ -121,7 +138,7 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
         if (_untold.Count == 1)
             ShowMilitaryWarningPopup().Forget();
 
-        // A warning that the player has opened himself doesn't open again once the map is free.
+        // A warning that the player has opened himself doesn't open again.
         void Open()
         {
             _untold.Remove(warning);
@@ -133,16 +150,17 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
     {
         await Delay.Real(SecondsToGather, Owner.WhileAlive);
 
-        // No warning during an attack on the player's home.
-        await Frames.Until(() => !_wars.IsCountryInvolvedInBattle(_world.Me.BaseCountryKey), Owner.WhileAlive);
-        await _queue.WaitUntilMapSeen(Owner.WhileAlive, isUrgent: true);
+        await Frames.Until(() => CanWarn, Owner.WhileAlive);
 
-        // The attacks may have happened while the player was away.
+        // The attacks may have been made during a battle.
         UpdateWarnings();
         var threats = _untold.Where(_warnings.Contains).Select(warning => warning.Args).ToList();
         _untold.Clear();
-        if (threats is [.., var newest])
-            _popUps.ShowMilitaryWarningPopUp(newest with { Others = threats[..^1] });
+        if (threats is not [.., var newest])
+            return;
+
+        _queue.LetSee();
+        _popUps.ShowMilitaryWarningPopUp(newest with { Others = threats[..^1] });
     }
 
     private void ShowTime(Warning warning)

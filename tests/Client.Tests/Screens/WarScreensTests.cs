@@ -9,6 +9,7 @@ using Client.Screens.Army;
 using Client.Screens.Country;
 using Client.Screens.Dashboards;
 using Client.Screens.War;
+using Client.Screens.World;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Economy;
@@ -251,6 +252,28 @@ public sealed class WarScreensTests : IDisposable
         _player.Click("Continue");
         _player.Wait(0.3);
         Assert.DoesNotContain("Burundi is lost", _player.Texts());
+    }
+
+    [Fact]
+    public void A_warning_comes_over_an_open_sheet_but_not_over_a_battle_for_the_home()
+    {
+        _screens.ShowWorldChartScreen();
+        ThreatenColony(Rwanda);
+        _player.Until(() => _player.Find<MilitaryWarningPopUp>() is { IsOpen: true }, atMostSeconds: 2);
+        _player.Wait(2);
+        _player.Click("Continue");
+        _player.Wait(0.3);
+        Assert.True(_screens.IsScreenOpened<WorldChartScreen>());
+        _screens.CloseAllScreens();
+
+        Arm(10_000);
+        Open(Holder);
+        _player.Click("Take Germany");
+        _player.Wait(0.5);
+        ThreatenColony("uganda_country");
+        _player.Wait(2);
+        Assert.Null(_player.Find<MilitaryWarningPopUp>());
+        _player.Until(() => _player.Find<MilitaryWarningPopUp>() is { IsOpen: true }, atMostSeconds: 30);
     }
 
     [Fact]
@@ -587,16 +610,14 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
-    public void After_a_battle_time_runs_at_its_normal_speed_unless_the_game_is_paused()
+    public void The_result_of_a_battle_lets_the_game_go_on_as_fast_as_before()
     {
         var time = _services.Get<IGameTimeManager>();
         _me.Balance = 0;
+        time.SetGameTimeScale(2, isSetCurrentNormalTime: true);
         Open(Target);
         Fight("Take Burundi");
-        Assert.Equal(0, time.GetCurrentGameTimeScale());
-        _player.Wait(1);
-        _player.Click("Continue");
-        _player.Until(() => time.GetCurrentGameTimeScale() == time.DefaultNormalTime);
+        Assert.Equal(2, time.GetCurrentGameTimeScale());
 
         time.PauseGameTime(this);
         _screens.GetUIScreen<CountryWarLoseBattleScreen>()!.Open();

@@ -47,8 +47,6 @@ public abstract partial class BaseBattleResultScreen : GameScreen, IInputCanClos
         Term = Terms.Continue, Look = ButtonLook.Primary with { Height = 64, Text = Text.Section, Padding = new Edges(44, 0) },
     };
 
-    protected override bool HoldsTime => true;
-
     /// <summary>The text about the origin of the looted resources.</summary>
     protected abstract string LootTerm { get; }
 

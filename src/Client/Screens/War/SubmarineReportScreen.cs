@@ -19,8 +19,6 @@ public sealed partial class SubmarineReportScreen : CardScreen, IInputCanClosedU
     private readonly Image _sign = new() { Tint = Theme.Gold };
     [Service] private WorldSources _world;
 
-    protected override bool HoldsTime => true;
-
     public void Init(WorldUnitAttackToCountryBattleResultData strike)
     {
         var missiles = strike.MissilesAttackCountryResult.MissilesBattleResult;
