@@ -33,11 +33,10 @@ public static class GameShell
         services.Add<OpeningQueue>();
         services.Add<LessonTargets>();
         popUps.Cards.Add(new MapCover());
-        popUps.Passing.Add(new MapCover());
         return
         [
             new Canvas { Name = "Screens", Components = [screens] },
-            new Canvas { Name = "Pop-ups", Order = 10, Children = [popUps.Cards, popUps.Passing], Components = [popUps] },
+            new Canvas { Name = "Pop-ups", Order = 10, Children = [popUps.Cards], Components = [popUps] },
             TutorialHandler.Compose(map),
             notifications.Compose(),
             purchases.Compose(),

@@ -3,6 +3,7 @@ using Client.Hud;
 using Client.Map;
 using Client.Map.Marks;
 using Client.Screens.Country;
+using Client.Screens.Trade;
 using Client.Screens.World;
 using Client.Widgets;
 using Engine.Input;
@@ -40,24 +41,18 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     /// <summary>From the lower left corner: beside the buttons of the player's home, above the legend of the faiths.</summary>
     private static readonly Vector2 BesideHome = new(112, 152);
 
-    private static readonly Vector2 BelowSheet = new(120, 30);
-
-    /// <summary>Units of the screen below a sheet that a line needs.</summary>
-    private const float LeastFootRoom = 120;
-
     private const float AboveNotices = 102;
     private const float LargestCard = 190;
-    private const float LargestLine = 150;
-    private const float BetweenCards = 12;
 
     /// <summary>Units of the screen. A mouse so near is on its way to a click.</summary>
     private const float NearMouse = 100;
 
-    /// <summary>Seconds in view after which a card without a choice closes by itself.</summary>
+    /// <summary>Seconds in view after which a card that needs no answer closes by itself.</summary>
     private const float SecondsToRead = 7;
 
     /// <summary>
-    /// The same for a card with two answers. In a lesson, where the player can't touch it, it closes as soon as the others.
+    /// The same for a card that waits to be closed. Once it could be read, they also pass behind sheets: else a player who works there
+    /// would find old news on his map for years.
     /// </summary>
     private const float SecondsToAnswer = 60;
 
@@ -73,21 +68,13 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     [Service] private Pointer _pointer;
     private BasePopUp? _read;
 
-    /// <summary>The card or line that has its place. It doesn't move while the mouse is near, whatever appears among the notices.</summary>
+    /// <summary>The card that has its place. It doesn't move while the mouse is near, whatever appears among the notices.</summary>
     private Widget? _placed;
 
-    /// <summary>Where the last line stood on the map. It doesn't move away from the mouse when the card beside it closes.</summary>
-    private (Widget? Line, Vector2 Corner, Vector2 Offset, bool IsAtEdge) _passed;
     private float _secondsRead;
 
     /// <summary>Small cards that wait for their turn during the game. They are hidden behind other screens.</summary>
     public CardQueue Cards { get; } = new();
-
-    /// <summary>
-    /// The place of a line: above the visible card or beside it, in its place when there is none, and below the panel of a sheet. Without
-    /// room, it waits.
-    /// </summary>
-    public Widget Passing { get; } = new() { Anchors = Anchors.BottomRight, Width = ArrivalsLine.Width, Height = 72 };
 
     /// <summary>
     /// During a lesson, other pop-ups than its own are dropped. Questions always open, since the player has asked for them.
@@ -107,67 +94,38 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
 
     protected override void EachFrame()
     {
-        if (_foreground.Top is { } front)
-        {
+        if (_foreground.Top is not null)
             Cards.Active = false;
-            Passing.Active = front.Get<GameScreen>() is { Content: Sheet { FootRoom: >= LeastFootRoom } };
-            Passing.Offset = BelowSheet * new Vector2(-1, 1);
-        }
         else
-        {
             PlaceOnMap(_screens.GetUIScreen<GameplayScreen>());
-        }
 
         CloseWhenRead();
     }
 
     /// <summary>
-    /// Cards and lines stand at the edge, and step back where they would cover a screen. While the mouse is near, none of them moves, and
-    /// the next card waits.
+    /// A card stands at the edge, and steps back where it would cover a screen. While the mouse is near, it doesn't move, and the next one
+    /// waits.
     /// </summary>
     private void PlaceOnMap(GameplayScreen? frame)
     {
         // A card that had to step aside each time when explorers leave would jump away from the mouse.
         var notices = (frame?.Notices.Size.Y ?? 0) + (frame?.Explorations.RoomToGrow ?? 0);
         var roomBelowNotices = ((Widget)Owner).Size.Y - AboveNotices - notices - AboveUnits.Y;
-        var first = Cards.First ?? (Passing.Children is [Widget passing, ..] ? passing : null);
-        var isHeld = IsMouseNear(_placed) || IsMouseNear(_passed.Line);
-        if (!isHeld && (first != _placed || !HasRoom(first, roomBelowNotices)))
+        var isHeld = IsMouseNear(_placed);
+        if (!isHeld && (Cards.First != _placed || !HasRoom(_placed, roomBelowNotices)))
         {
-            var needed = first is null ? LargestCard : Math.Max(LargestCard, HeightOf(first));
-            (_placed, Cards.ToCorner) = (first, roomBelowNotices >= needed ? AboveUnits : BesideNotices);
-            if (first is not null && HidesItsCountry(first))
+            _placed = Cards.First;
+            var needed = _placed is null ? LargestCard : Math.Max(LargestCard, HeightOf(_placed));
+            Cards.ToCorner = roomBelowNotices >= needed ? AboveUnits : BesideNotices;
+            if (_placed is not null && HidesItsCountry(_placed))
                 Cards.ToCorner = new Vector2(Cards.Size.X - ArrivalsLine.Width - BesideHome.X, BesideHome.Y);
         }
 
-        var isBesideHome = Cards.ToCorner.X > BesideNotices.X;
-        var isAtEdge = Cards.ToCorner == AboveUnits;
         var isMapFree = !_screens.IsScreenOpened<CountryVisitPanel>() && _capitals?.IsMenuOpen != true;
-        var isGreeted = frame?.Greeting.IsShown == true;
-        var isShow = frame?.IsAside == true;
-        Cards.Active = !isShow && (isAtEdge || isMapFree) && (!isGreeted || IsPointedAt(Cards)) && (!isHeld || Cards.First == _placed);
-
-        var toCorner = Cards.ToCorner;
-        if (isBesideHome)
-        {
-            isAtEdge = roomBelowNotices >= LargestLine;
-            toCorner = isAtEdge ? AboveUnits : BesideNotices;
-        }
-        else if (Cards.Active && Cards.First is { } card)
-        {
-            var past = card.Size + new Vector2(BetweenCards);
-            var hasRoomAbove = !isAtEdge || roomBelowNotices >= past.Y + LargestLine;
-            toCorner += hasRoomAbove ? new Vector2(0, past.Y) : new Vector2(past.X, 0);
-            isAtEdge &= hasRoomAbove;
-        }
-
-        var line = Passing.Children is [Widget { Active: true } shown, ..] ? shown : null;
-        if (line is not null && line == _passed.Line && (isHeld || (Cards.ToCorner == _passed.Corner && Cards.First is null)))
-            (_, _, toCorner, isAtEdge) = _passed;
-
-        _passed = (line, Cards.ToCorner, toCorner, isAtEdge);
-        Passing.Active = !isShow && (isAtEdge || isMapFree) && (!isGreeted || IsPointedAt(Passing));
-        Passing.Offset = toCorner * new Vector2(-1, 1);
+        Cards.Active = frame?.IsAside != true
+            && (Cards.ToCorner == AboveUnits || isMapFree)
+            && (frame?.Greeting.IsShown != true || IsPointedAt(Cards))
+            && (!isHeld || Cards.First == _placed);
     }
 
     /// <summary>Whether explorers would tell of a country right on it, although there is free land or sea at the other side.</summary>
@@ -254,8 +212,13 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
 
         if (first != _read)
             (_read, _secondsRead) = (first, 0);
-        else if (first is not null && Cards.Active && (_secondsRead += _clock.UnscaledDeltaTime)
-            > (first is AsyncTwoButtonsPopUp && !_tutorial.IsAnyTutorialActive ? SecondsToAnswer : SecondsToRead))
+        else if (first is not null
+            && (Cards.Active || _secondsRead > SecondsToRead)
+            && (_secondsRead += _clock.UnscaledDeltaTime) > (CanStay(first) ? SecondsToAnswer : SecondsToRead))
             ClosePopUp(first);
+
+        // In a lesson the player can't touch it.
+        bool CanStay(BasePopUp card) =>
+            card is AsyncTwoButtonsPopUp or PlayerTradingMissionCompletedPopup && !_tutorial.IsAnyTutorialActive;
     }
 }

@@ -122,9 +122,6 @@ public class Sheet : Widget
 
     public Panel Panel => _panel;
 
-    /// <summary>What is left free below the panel.</summary>
-    public float FootRoom => _panel.Margin.Bottom;
-
     public IReadOnlyList<Button> Tabs => [.. _tabs.Children.OfType<Button>()];
 
     /// <summary>Adds a tab. The first one is open; <see cref="OpenTab"/> changes that.</summary>

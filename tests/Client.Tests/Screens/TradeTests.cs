@@ -50,6 +50,12 @@ public sealed class TradeTests : IDisposable
         _player.Wait(0.3);
     }
 
+    private void CloseTrade()
+    {
+        _player.Click(_player.Find<Button>(button => button.Icon == Icons.Close)!);
+        _player.Wait(0.5);
+    }
+
     private PlayerData Me => Get<IWorldPlayersManager>().GetMyPlayerData();
 
     public void Dispose() => _player.Dispose();
@@ -68,13 +74,18 @@ public sealed class TradeTests : IDisposable
         _trade.SkipMissionTime(_trade.GetAllTargetStatusMissions(TradingMissionStatus.Processing)[0]);
 
         _player.Wait(0.3);
-        Assert.Superset(new HashSet<string> { "Your fleet is back", "0 of 1 under way", "Free fleet" }, _player.Texts().ToHashSet());
-        _player.Wait(13);
-        Assert.DoesNotContain("Your fleet is back", _player.Texts());
-
+        Assert.Superset(new HashSet<string> { "0 of 1 under way", "Free fleet" }, _player.Texts().ToHashSet());
         _player.Click("Done");
         _player.Frame();
         Assert.Contains("Italy", _player.Texts());
+
+        // The card waits on the map until it is closed.
+        CloseTrade();
+        _player.Wait(30);
+        Assert.Contains("Your fleet is back", _player.Texts());
+        _player.Click("Close");
+        _player.Wait(0.3);
+        Assert.DoesNotContain("Your fleet is back", _player.Texts());
     }
 
     [Fact]
@@ -169,13 +180,13 @@ public sealed class TradeTests : IDisposable
 
         _player.Click("Send");
         _trade.SkipMissionTime(offer);
-        _player.Wait(0.3);
-        Assert.Contains("full", _player.Find<PlayerTradingMissionCompletedPopup>()!.Owner.AllBelow<Label>().Select(label => label.Text));
         Assert.True(full > 1, "The offer has to say it, and not only the store.");
+        CloseTrade();
+        Assert.Contains("full", _player.Find<PlayerTradingMissionCompletedPopup>()!.Owner.AllBelow<Label>().Select(label => label.Text));
     }
 
     [Fact]
-    public void Fleets_that_come_home_together_share_one_line()
+    public void Fleets_that_come_home_together_share_one_card()
     {
         _trade.UpgradePlayerTrading(UpgradeKeys.CountShips);
         _trade.UpgradePlayerTrading(UpgradeKeys.CountShips);
@@ -187,43 +198,31 @@ public sealed class TradeTests : IDisposable
         foreach (var mission in missions)
             _trade.SkipMissionTime(mission);
 
-        _player.Wait(0.5);
+        CloseTrade();
         Assert.Superset(new HashSet<string> { "Italy and 2 more", "Back home" }, _player.Texts().ToHashSet());
         Assert.Contains(Money.Signed(Math.Ceiling(missions.Sum(mission => (double)mission.IncomeReward))), _player.Texts());
     }
 
     [Fact]
-    public void Fleets_that_come_home_cover_nothing_and_wait_where_there_is_no_room_for_their_line()
+    public void The_card_of_a_fleet_waits_behind_sheets_and_greetings_and_covers_no_notice()
     {
-        _trade.UpgradePlayerTrading(UpgradeKeys.CountShips);
-        Offer("bosnia_and_herzegovina", required: 1, reward: 100);
         Offer("italy", required: 1, reward: 100);
-        Assert.All(_trade.GetAllMissions().ToList(), mission => Assert.True(_trade.StartMission(mission)));
-        foreach (var mission in _trade.GetAllTargetStatusMissions(TradingMissionStatus.Processing).ToList())
-            _trade.SkipMissionTime(mission);
-
+        Assert.True(_trade.StartMission(_trade.GetAllMissions()[0]));
+        _trade.SkipMissionTime(_trade.GetAllTargetStatusMissions(TradingMissionStatus.Processing)[0]);
         _player.Wait(0.5);
-        var line = _player.Find<PlayerTradingMissionCompletedPopup>()!;
-        var panel = _player.Find<Sheet>(sheet => sheet.ActiveInHierarchy)!.Panel;
-        Assert.True(TopOf(line.AnswerButton) < panel.ToScreen(-panel.Pivot * panel.Size).Y);
+        Assert.Null(_player.Find<PlayerTradingMissionCompletedPopup>());
 
-        _player.Click(_player.Find<Button>(button => button.Icon == Icons.Close)!);
-        Get<IGameplayScreensManager>().ShowPlayerChoosePoliciesScreen();
-        _player.Wait(0.5);
-        Assert.False(line.AnswerButton.ActiveInHierarchy);
-
-        _player.Find<PlayerChoosePoliciesScreen>()!.Close();
-        _player.Wait(0.5);
+        CloseTrade();
+        var card = _player.Find<PlayerTradingMissionCompletedPopup>()!.AnswerButton;
         var frame = _player.Find<GameplayScreen>()!;
-        Assert.True(line.AnswerButton.ActiveInHierarchy);
-        Assert.True(TopOf(line.AnswerButton) < TopOf(frame.Notices) - frame.Notices.Size.Y);
+        Assert.True(TopOf(card) < TopOf(frame.Notices) - frame.Notices.Size.Y);
 
         var greeting = frame.Greeting.Show(Get<IWorldCountriesManager>().GetMyCountryGameData()!);
         _player.Wait(0.5);
-        Assert.False(line.AnswerButton.ActiveInHierarchy);
+        Assert.False(card.ActiveInHierarchy);
         _player.Until(() => greeting.IsCompleted);
         _player.Wait(0.1);
-        Assert.True(line.AnswerButton.ActiveInHierarchy);
+        Assert.True(card.ActiveInHierarchy);
 
         static float TopOf(Widget part) => part.ToScreen((Vector2.One - part.Pivot) * part.Size).Y;
     }

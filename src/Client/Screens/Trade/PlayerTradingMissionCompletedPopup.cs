@@ -3,47 +3,37 @@ using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Services;
-using Foundation.Time;
 using Game.Economy.Trading;
 
 namespace Client.Screens.Trade;
 
-/// <summary>
-/// Fleets are home: from where, and what they bring. All that come together share one line. It goes at a click, or after some time.
-/// </summary>
-public sealed partial class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp, IInputCanClosedUI
+/// <summary>Fleets are home: from where, and what they bring. Those that come together share a card.</summary>
+public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
-    private const double SecondsToRead = 6;
+    private readonly Arrivals _fleets = new();
+    private readonly ArrivalsLine _line;
 
-    /// <summary>Real seconds in which further fleets join the line. Later ones get a new line, which can be read for long enough.</summary>
-    private const double SecondsToJoin = 3;
-
-    private readonly ArrivalsLine _line = new();
-    [Service] private Clock _clock;
-    private Arrivals _fleets = new();
-    private double _secondsRead;
+    public PlayerTradingMissionCompletedPopup()
+    {
+        (AnswerButton.Term, AnswerButton.Look, AnswerButton.Margin) = (Terms.Close, ButtonLook.Secondary, new Edges(0, 10, 0, 3));
+        _line = new ArrivalsLine { Answer = AnswerButton };
+    }
 
     protected override bool IsInFront => false;
 
     /// <summary>Tells of one more fleet.</summary>
     public void Init(TradingMissionData mission)
     {
-        if (_secondsRead > SecondsToJoin)
-            (_fleets, _secondsRead) = (new Arrivals(), 0);
-
         _fleets.Add(mission.ClientCountryKey, mission.IncomeReward, mission.RewardResources.Select(reward => (reward.Key, reward.Count)));
         _line.Show(_fleets);
         _line.AboutText.Term = _fleets.Count == 1 ? Terms.FleetIsBack : Terms.FleetsAreBack;
     }
 
-    protected override Widget Compose() => _line.Compose(AnswerButton);
-
-    /// <summary>Only while it can be seen.</summary>
-    protected override void EachFrame()
+    protected override Widget Compose()
     {
-        _secondsRead += _clock.UnscaledDeltaTime;
-        if (_secondsRead > SecondsToRead)
-            Hide();
+        var line = new Button();
+        line.OnClick += AnswerButton.Click;
+        return _line.Compose(line);
     }
 }
 

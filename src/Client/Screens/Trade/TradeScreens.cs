@@ -11,5 +11,5 @@ public partial interface IGameplayPopUpsManager
 public sealed partial class GameplayPopUpsManager
 {
     public void ShowTradingMissionCompletedPopUp(TradingMissionData mission) =>
-        Show<PlayerTradingMissionCompletedPopup>(popUp => popUp.Init(mission), container: Passing);
+        ShowInLine<PlayerTradingMissionCompletedPopup>(popUp => popUp.Init(mission));
 }
