@@ -32,8 +32,8 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
     private const float SecondsOut = 1;
 
     /// <summary>
-    /// Days of the calendar. When more happens than the line can tell, older news would wait for years; the list of all news still has
-    /// them.
+    /// Days of the calendar after which a new temple isn't told any more. There are more of them than the line can tell, and wars would
+    /// wait behind them for years; the list of all news still has them.
     /// </summary>
     private const int MostDaysOld = 30;
 
@@ -101,7 +101,7 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
             return;
 
         while (_urgent.TryDequeue(out var next) || _waiting.TryDequeue(out next))
-            if ((_date.GetCurrentDate() - next.News.Date).TotalDays <= MostDaysOld && IsTrue(next))
+            if (IsTrue(next))
             {
                 Show(next.News);
                 return;
@@ -131,7 +131,8 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
     }
 
     /// <summary>
-    /// False for an announced attack whose battle has begun, and for a conquest when the country has changed its owner again.
+    /// False for an announced attack whose battle has begun, for a conquest when the country has changed its owner again, and for temples
+    /// that are no longer new.
     /// </summary>
     private bool IsTrue(Heard heard)
     {
@@ -141,7 +142,7 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
         {
             WarningBreakingNewsData => actor != owner && (heard.Attack is not { } attack || _world.World!.PlannedAttacks.Contains(attack)),
             ColonizedCountryBreakingNewsData => owner == actor || owner == heard.OwnerKey,
-            _ => true,
+            _ => (_date.GetCurrentDate() - heard.News.Date).TotalDays <= MostDaysOld,
         };
     }
 

@@ -15,10 +15,10 @@ public sealed class BrakingNewsViewItem : Row
         Children =
         [
             News.Show(CountryFacts.Flag.Of(NewsFacts.Owner), new Flag { Width = 32, Height = 24 }),
-            News.Show(NewsFacts.OwnerName, new Label { Style = Text.Strong }),
+            News.Tint(NewsFacts.NameColour, News.Show(NewsFacts.OwnerName, new Label { Style = Text.Strong })),
             action,
             News.Show(CountryFacts.Flag.Of(NewsFacts.Target), new Flag { Width = 32, Height = 24 }),
-            News.Show(NewsFacts.TargetName, new Label { Style = Text.Strong }),
+            News.Tint(NewsFacts.NameColour, News.Show(NewsFacts.TargetName, new Label { Style = Text.Strong })),
         ];
         Add(News);
     }

@@ -92,11 +92,13 @@ public sealed class NewsTests : IDisposable
         _player.Until(() => Line != null);
         Assert.Equal("chile_country", Line);
 
-        // Nor is what has waited for months.
+        // Nor is a temple that has waited for months. A war always is.
         _player.Until(() => Line == null);
-        Tell<ColonizedCountryBreakingNewsData>("ghana", "togo");
+        Tell<CountryUpgradeSpheresOfInfluenceBreakingNewsData>("ghana", "togo");
         Tell<ColonizedCountryBreakingNewsData>("iraq", "jordan");
-        _told[^2]!.Date = _told[^2]!.Date.AddMonths(-2);
+        foreach (var old in _told[^2..])
+            old!.Date = old.Date.AddMonths(-2);
+
         _player.Until(() => Line != null);
         Assert.Equal("iraq_country", Line);
 

@@ -36,13 +36,16 @@ public static class NewsFacts
     /// <summary>What stands between the two names: has taken</summary>
     public static readonly Fact<BreakingNewsData, string?> Action = new(ActionOf);
 
+    /// <summary>Of the names. Temples of others are paler, so that wars stand out.</summary>
+    public static readonly Fact<BreakingNewsData, Colour?> NameColour = new((_, news) => IsQuiet(news) ? Theme.Muted : null);
+
     /// <summary>Red for conquests, green for the player's own, orange for those to come.</summary>
     public static readonly Fact<BreakingNewsData, Colour?> Colour = new((world, news) => news switch
     {
         IColonizedCountryBreakingNewsData when news.OwnerNewsCountryKey == world.Me.BaseCountryKey => Theme.Good,
         IColonizedCountryBreakingNewsData => Theme.Bad,
         IWarningCountryBreakingNewsData => Theme.Warning,
-        _ => null,
+        _ => IsQuiet(news) ? Theme.Muted : null,
     });
 
     /// <summary>Turkey has taken Georgia</summary>
@@ -68,6 +71,9 @@ public static class NewsFacts
         && people != world.Me.Key
         && !world.Me.IsPlayerCountry(countryKey)
         && world.RelationBenefits.HasBenefit(people, world.Me.Key, benefit);
+
+    private static bool IsQuiet(BreakingNewsData news) =>
+        news is ICountryUpgradeSpheresOfInfluenceBreakingNewsData && !news.IsPlayer;
 
     private static bool IsAtHome(BreakingNewsData news) =>
         news.TargetNewsCountryKey.Length == 0 || news.TargetNewsCountryKey == news.OwnerNewsCountryKey;
