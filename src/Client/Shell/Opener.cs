@@ -11,6 +11,9 @@ namespace Client.Shell;
 /// </summary>
 public abstract partial class Opener<T> : Component
 {
+    /// <summary>Days of the calendar after which something is no news any more: three minutes at the usual speed.</summary>
+    protected const double LongestNews = 90;
+
     private readonly List<(T News, DateTime Day)> _waiting = [];
     [Service] private OpeningQueue _queue;
     [Service] private IGameDateService _date;

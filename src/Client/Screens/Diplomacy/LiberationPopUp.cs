@@ -56,7 +56,7 @@ public sealed partial class LiberationPopUpHandler : Opener<string>
     protected override void WhenDestroyed() => _relations.OnCountryLiberation -= Thank;
 
     /// <summary>Some may have been taken again meanwhile, perhaps by the player himself.</summary>
-    protected override bool IsNews(string country, double days) => _countries.IsCountryCapital(country);
+    protected override bool IsNews(string country, double days) => days <= LongestNews && _countries.IsCountryCapital(country);
 
     protected override void Open(IReadOnlyList<string> countries) => _popUps.ShowLiberationPopUp(countries);
 

@@ -55,11 +55,6 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
 {
     private const News Changes = News.Armies | News.Owners | News.Relations;
 
-    /// <summary>More wouldn't fit on the screen. All attacks are listed beside the map.</summary>
-    private const int MostOthers = 3;
-
-    private static readonly ControlLook OtherLook = ButtonLook.Answer with { Height = 50, Text = Text.SmallStrong };
-
     private static readonly Fact<MilitaryWarningArgs, IGameCountryData?> Attacker = new((_, warning) => warning.AttackerData);
     private static readonly Fact<MilitaryWarningArgs, IGameCountryData?> Target = new((_, warning) => warning.DefenderData);
 
@@ -88,7 +83,7 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
         Height = ButtonLook.Answer.Height,
     };
 
-    private readonly Column _others = new() { Gap = 6, Margin = new Edges(0, 12, 0, 0) };
+    private readonly OtherNews<MilitaryWarningArgs> _others;
 
     [Service] private WorldSources _world;
     [Service] private WorldNews _news;
@@ -97,6 +92,13 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
     [Service] private IWorldCountryShop _shop;
     private MilitaryWarningArgs _shown = null!;
     private long _seenNews;
+
+    public MilitaryWarningPopUp() => _others = new()
+    {
+        Describe = other => (
+            other.Sentence(_world), WorldSources.Capitalise(_world.Say(other.WouldFall(_world) ? Terms.ItWouldFall : Terms.ItWouldHold))),
+        Choose = (other, all) => Init(other with { Others = all }),
+    };
 
     protected override bool HoldsTime => true;
 
@@ -171,7 +173,7 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
         _card.SentenceText.Text = SayWhatHappens(isLost);
         _hireButton.Active = isLost;
         ShowBestAnswer();
-        ShowOthers();
+        _others.Show(_world, _shown with { Others = [] }, _shown.Others);
     }
 
     /// <summary>Where no room is left for enough soldiers, friendship is the only way to keep the country.</summary>
@@ -195,36 +197,6 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
         AnswerButton.Look = _hireButton is { Active: true, Offer.State: OfferState.Open, IsTooDear: false }
             ? ButtonLook.Answer
             : ButtonLook.BestAnswer;
-
-    private void ShowOthers()
-    {
-        foreach (var old in _others.Children.ToArray())
-            old.Destroy();
-
-        _others.Active = _shown.Others.Count > 0;
-        foreach (var other in _shown.Others.Take(MostOthers))
-        {
-            var button = new Button
-            {
-                Caption = other.Sentence(_world),
-                Note = WorldSources.Capitalise(_world.Say(other.WouldFall(_world) ? Terms.ItWouldFall : Terms.ItWouldHold)),
-                Look = OtherLook,
-            };
-            button.OnClick += () => Init(other with
-            {
-                Others = [_shown with { Others = [] }, .. _shown.Others.Where(one => one != other)],
-            });
-            _others.Add(button);
-        }
-
-        if (_shown.Others.Count > MostOthers)
-            _others.Add(new Label
-            {
-                Text = _world.Say(Terms.MoreWarnings, Figures.Whole(_shown.Others.Count - MostOthers)),
-                Style = Text.Muted,
-                Align = TextAlign.Middle,
-            });
-    }
 
     private void Follow(Action link)
     {

@@ -65,7 +65,7 @@ public sealed partial class StorylineNewChapterPopup : AsyncSingleButtonPopUp, I
 }
 
 /// <summary>Opens each new chapter, and the current one at the start of a game.</summary>
-public sealed partial class StorylineNewChapterHandler : Opener
+public sealed partial class StorylineNewChapterHandler : Opener<string>
 {
     [Service] private IStorylineService _story;
     [Service] private IGameplayPopUpsManager _popUps;
@@ -74,8 +74,10 @@ public sealed partial class StorylineNewChapterHandler : Opener
 
     protected override void WhenDestroyed() => _story.OnChapterChanged -= Announce;
 
-    // Another one may have begun meanwhile.
-    protected override void Open() => _popUps.ShowStorylineNewChapterPopup(_story.GetCurrentChapter()!);
+    /// <summary>Later it stands below the date, as always.</summary>
+    protected override bool IsNews(string chapter, double days) => days <= LongestNews && chapter == _story.GetCurrentChapterKey();
 
-    private void Announce(string? before, string chapter) => Tell();
+    protected override void Open(IReadOnlyList<string> news) => _popUps.ShowStorylineNewChapterPopup(_story.GetCurrentChapter()!);
+
+    private void Announce(string? before, string chapter) => Tell(chapter);
 }

@@ -48,7 +48,7 @@ public sealed partial class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanC
         var (money, resource) = (happening.Income.Money, _events.GetResource(happening));
         var isGood = money > 0;
         _sign.Picture = happening.Icon;
-        _dayText.Text = _world.Texts.GetShortDate(_world.World!.GameTime);
+        _dayText.Text = _world.Texts.GetShortDate(happening.TriggerDate);
         _card.TitleText.Text = _world.Texts.GetTimedEventName(happening.Key) ?? "";
         _card.SentenceText.Text = _world.Texts.GetTimedEventDescription(happening.Key) ?? "";
         (_moneyText.Text, _moneyText.Colour) = (Money.Signed(money), isGood ? Theme.Good : Theme.Bad);
