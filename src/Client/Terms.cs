@@ -31,6 +31,7 @@ public static partial class Terms
     public const string ErrorTitle = "ERROR/title";
     public const string ErrorText = "ERROR/text";
     public const string ReportBug = "ERROR/report_bug";
+    public const string GoOnAsBefore = "ERROR/go_on";
     public const string Close = "ERROR/close";
 
     public const string Overview = "SHEET/overview";

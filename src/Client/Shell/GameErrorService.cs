@@ -39,7 +39,7 @@ public sealed class SaveErrorView : Component
 {
     private Action? _onReportBug;
 
-    public Button CloseButton { get; } = new() { Term = Terms.Close, Look = ButtonLook.BestAnswer };
+    public Button CloseButton { get; } = new() { Term = Terms.GoOnAsBefore, Look = ButtonLook.BestAnswer };
     public Button ReportBugButton { get; } = new() { Term = Terms.ReportBug, Look = ButtonLook.Answer };
 
     public static Widget Compose()

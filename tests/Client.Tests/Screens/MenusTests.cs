@@ -98,7 +98,7 @@ public sealed class MenusTests : IDisposable
         Assert.False(Menu.WaitScreen.Active);
 
         _player.Wait(0.3);
-        _player.Click("Close");
+        _player.Click("Go on as before");
         _player.Wait(0.3);
         _player.Click("Back to the game");
         Assert.False(_player.Program.Scenes.Active!.Container.Get<IGameTimeManager>().IsPaused());

@@ -228,11 +228,11 @@ public sealed class PoliciesTests : IDisposable
         Assert.Contains("Thank you!", _player.Texts());
         Assert.Equal(request.PriceForResolved, me.Balance, 0.01);
         _player.Wait(0.3);
-        _player.Click(card.ContinueButton);
+        _player.Press(Key.Escape);
         _player.Wait(0.2);
         Assert.False(card.IsOpen || _time.IsPaused());
 
-        // The next one also comes to a player without money, and Escape doesn't close it.
+        // The next one also comes to a player without money, and Escape closes only the thanks.
         me.Balance = 0;
         AskForHelp();
         _player.Until(() => card.IsOpen);

@@ -37,7 +37,7 @@ public sealed partial class ArmyUnitSellPopUp : AsyncTwoButtonsPopUp, IInputCanC
     protected override Widget Compose()
     {
         // Selling can't be undone, so neither answer looks recommended.
-        FalseAnswerButton.Term = Terms.NotNow;
+        FalseAnswerButton.Term = Terms.SellNone;
         TrueAnswerbutton.Look = ButtonLook.Answer;
         _slider.OnValueChanged += _ => ShowAmount();
         _card.More.Margin = new Edges(0, 24, 0, 0);

@@ -32,7 +32,10 @@ public sealed partial class MenuScreen : GameScreen, IInputCanClosedUI
         Text = Text.Thing, Height = 76, Padding = new Edges(26, 8), IconSize = 24, IconGap = 20,
     };
 
-    private static readonly SKColor[] ShadeColours = [new(0x0A, 0x13, 0x1F), new(0x0A, 0x13, 0x1F, 0x80), new(0x0A, 0x13, 0x1F, 0)];
+    private static readonly SKColor[] ShadeColours = [new(0x0A, 0x13, 0x1F, 0xD0), new(0x0A, 0x13, 0x1F, 0x60), new(0x0A, 0x13, 0x1F, 0)];
+
+    /// <summary>Makes the map twice as light as behind sheets, which cover most of it.</summary>
+    private static readonly SKColor Light = new(0x80, 0x80, 0x80);
 
     [Service] private IWorldDataManager _worldData;
     [Service] private IAutoSaveService _autoSaves;
@@ -256,6 +259,7 @@ public sealed partial class MenuScreen : GameScreen, IInputCanClosedUI
     /// <summary>Darkens the map where the entries stand.</summary>
     private static void PaintShade(SKCanvas canvas, SKRect place)
     {
+        canvas.DrawColor(Light, SKBlendMode.ColorDodge);
         using var shade = new SKPaint();
         shade.Shader = SKShader.CreateLinearGradient(
             new SKPoint(place.Width * 0.28f, 0), new SKPoint(place.Width * 0.75f, 0), ShadeColours, [0, 0.42f, 1], SKShaderTileMode.Clamp);

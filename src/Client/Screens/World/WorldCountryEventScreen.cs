@@ -4,7 +4,9 @@ using Client.Views;
 using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
+using Engine.Input;
 using Engine.Objects;
+using Engine.Screens;
 using Engine.Widgets;
 using Foundation.Randoms;
 using Foundation.Services;
@@ -17,13 +19,14 @@ using Game.World.Records;
 
 namespace Client.Screens.World;
 
-/// <summary>A country asks the player for help. The game stands still until he has answered; Escape doesn't close it.</summary>
+/// <summary>A country asks the player for help. The game stands still until he has answered; Escape only closes the thanks.</summary>
 public sealed partial class WorldCountryEventScreen : CardScreen
 {
     private readonly FactsView<WorldCountryEventData> _request = new();
     [Service] private IWorldCountriesEventsManager _events;
     [Service] private IGameplayEconomyManager _economy;
     [Service] private WorldSources _world;
+    [Service] private Keyboard _keyboard;
     private WorldCountryEventData _currentEventData = null!;
     private bool _isHelped;
 
@@ -101,10 +104,16 @@ public sealed partial class WorldCountryEventScreen : CardScreen
         Card.SentenceText.Text =
             _world.Say(_world.TextVariants.Draw(Terms.Thanks), _world.Texts.GetCountryNameInText(_currentEventData.CountryOwnerKey));
         ShowAnswers(isHelped: true);
+
+        // The clicked button is gone, and it had the keys.
+        _keyboard.Focus = Owner;
     }
 
-    private void ShowAnswers(bool isHelped) =>
+    private void ShowAnswers(bool isHelped)
+    {
         (IgnoreButton.Active, ResolveButton.Active, ContinueButton.Active) = (!isHelped, !isHelped, isHelped);
+        Owner.Get<InFront>()!.OnEscape = isHelped ? Close : null;
+    }
 }
 
 /// <summary>Opens the requests of countries that ask for help.</summary>
