@@ -90,10 +90,19 @@ public sealed class ExplorationTests : IDisposable
         _player.Until(() => _player.Find<ExploreScreen>() is { IsOpen: true });
         Assert.Equal(places, Places());
 
-        _player.Press(Key.Escape);
-        _player.Click("Explorations");
-        _player.Until(() => _player.Find<ExploreScreen>() is { IsOpen: true });
-        Assert.Equal(places, Places());
+        // What is new comes last, though Belgium stands before Italy in the alphabet.
+        OpenAgain();
+        ItemOf("belgium_country").ExploreButton.Click();
+        _player.Wait(15);
+        OpenAgain();
+        Assert.Equal(["france_country", "italy_country", "belgium_country"], Places().Take(3));
+
+        void OpenAgain()
+        {
+            _player.Press(Key.Escape);
+            _player.Click("Explorations");
+            _player.Until(() => _player.Find<ExploreScreen>() is { IsOpen: true });
+        }
 
         List<string?> Places() =>
             _player.FindAll<ExploredCountryChartTableItemView>()

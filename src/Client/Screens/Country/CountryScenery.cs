@@ -145,7 +145,7 @@ public sealed class CountryScenery : Widget
         using var surface = SKSurface.Create(new SKImageInfo(VeilSize.Width, VeilSize.Height));
         using var fog = new SKPaint
         {
-            ImageFilter = SKImageFilter.CreateBlur(8, 6, SKShaderTileMode.Clamp),
+            ImageFilter = SKImageFilter.CreateBlur(5, 4, SKShaderTileMode.Clamp),
             ColorFilter = SKColorFilter.CreateBlendMode(new SKColor(0x4A, 0x58, 0x6E), SKBlendMode.Modulate),
         };
         var all = SKRect.Create(VeilSize.Width, VeilSize.Height);

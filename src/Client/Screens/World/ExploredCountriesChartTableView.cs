@@ -31,10 +31,17 @@ public sealed partial class ExploredCountriesChartTableView : Column
     /// <summary>All continents fit above a single column of countries.</summary>
     private static readonly ControlLook NarrowLook = ContinentLook with { Text = Text.SmallButton, Padding = new Edges(8, 0) };
 
+    /// <summary>The last of the ranks.</summary>
+    private const int Unknown = 3;
+
     private readonly int _columns;
     private readonly Row _continents = new() { Gap = 4, Padding = 3 };
     private readonly VirtualList _list;
     private readonly List<Line> _lines = [];
+
+    /// <summary>What was explored first stays first. Otherwise each explorer who comes home would move countries below the mouse.</summary>
+    private readonly Dictionary<string, int> _places = [];
+
     [Service] private WorldSources _world;
     [Service] private IWorldExploringCountriesManager _explorations;
     [Service] private IGameplayScreensManager _screens;
@@ -51,23 +58,22 @@ public sealed partial class ExploredCountriesChartTableView : Column
         Add(new Box { Grow = 1, Style = BoxStyles.Row, Children = [_list] });
     }
 
-    /// <summary>
-    /// From then on each country keeps its place. Otherwise every explorer who comes home would move the others below the mouse.
-    /// </summary>
     public void Init()
     {
-        if (_lines.Count > 0)
-        {
-            _list.Refresh();
-            return;
-        }
+        _lines.Clear();
+        foreach (var button in _continents.Children)
+            button.Destroy();
 
         foreach (var (name, countries) in _world.Countries.GetAllCountriesGroupByContinents())
         {
             var known = countries.Select(_world.Countries.GetCountryGameData).OfType<IGameCountryData>();
             var sorted = known.OrderBy(RankOf)
+                .ThenBy(country => _places.GetValueOrDefault(country.Key, int.MaxValue))
                 .ThenBy(country => CountryFacts.Name.Read(_world, country), ReadersOrder<string?>.Default)
                 .ToArray();
+            foreach (var country in sorted.TakeWhile(country => RankOf(country) < Unknown))
+                _places.TryAdd(country.Key, _places.Count);
+
             if (sorted.Any(country => country.Key == _world.Me.BaseCountryKey))
                 _homeLine = _lines.Count;
 
@@ -117,7 +123,7 @@ public sealed partial class ExploredCountriesChartTableView : Column
         country.Key == _world.Me.BaseCountryKey ? 0
         : _world.Me.IsCountryExplored(country.Key) ? 1
         : _explorations.IsPlayerExploringCountryInProcessing(country.Key) ? 2
-        : 3;
+        : Unknown;
 
     private void Explore(IGameCountryData country) => _explorations.StartPlayerExploringCountry(country.Key);
 
