@@ -104,7 +104,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     private readonly IGameplayEconomyManager _economy = world.Get<IGameplayEconomyManager>();
     private readonly ICountryManagersController _managers = world.Get<ICountryManagersController>();
     private readonly ICountryManagersShop _managerShop = world.Get<ICountryManagersShop>();
-    private readonly ICountryManagerGains _managerGains = world.Get<ICountryManagerGains>();
+    private readonly CountryManagerGains _managerGains = world.Get<CountryManagerGains>();
     private readonly Earnings _earnings = world.Get<Earnings>();
     private readonly PlayerData _me = game.World.Player!;
     private readonly double _usualIncome =
@@ -297,7 +297,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     private void AddResearchers(List<PaperChoice> choices)
     {
         var settings = game.Program.Get<IForeignEconomicMissionsDataService>();
-        var partnership = game.Program.Get<IRelationTiersAssets>().Tiers.Single(tier => tier.BenefitType == RelationBenefitType.Income);
+        var partnership = game.Program.Get<RelationTiersAssets>().Tiers.Single(tier => tier.BenefitType == RelationBenefitType.Income);
         var friends = settings.GetPositiveRelationsImpact() / partnership.Threshold * partnership.Amount * _usualIncome * Foresight;
         var gain = (friends + settings.GetBusinessRewardAmount()) / settings.GetTimeForMission();
         var (people, speed) = (_explorations.GetAllPlayerCountResearchers(), _explorations.GetCurrentResearchersExploringSpeed());

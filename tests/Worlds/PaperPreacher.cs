@@ -22,7 +22,7 @@ internal sealed class PaperPreacher(PaperGame game, PlayedWorld world, bool want
     private readonly IWorldRevoltManager _revolts = world.Get<IWorldRevoltManager>();
     private readonly FaithPlans _plans = new(game, world);
     private readonly IWorldCountryShop _shop = world.Get<IWorldCountryShop>();
-    private readonly SphereOfInfluenceTierSO _aim = game.Program.Get<IInfluenceBenefitsAssets>().Tiers.Single(tier =>
+    private readonly SphereOfInfluenceTierSO _aim = game.Program.Get<InfluenceBenefitsAssets>().Tiers.Single(tier =>
         tier.BenefitType == (wantsRevolts ? SphereOfInfluenceBenefitType.UnlockRevolt : SphereOfInfluenceBenefitType.BaseIncomePercent));
     private readonly PlayerData _me = game.World.Player!;
     private readonly Dictionary<string, PaperRevolt> _begun = [];

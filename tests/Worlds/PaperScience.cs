@@ -18,7 +18,7 @@ internal sealed class PaperScience(PaperGame game, PlayedWorld world)
     private const int Clicks = 8;
 
     private readonly ISkillTreeService _skills = world.Get<ISkillTreeService>();
-    private readonly ISkillTreeGains _gains = world.Get<ISkillTreeGains>();
+    private readonly SkillTreeGains _gains = world.Get<SkillTreeGains>();
     private readonly IReadOnlyList<ISkillTreeElement> _all = game.Program.Get<ISkillTreeDataManager>().GetAllSkills();
     private readonly IStrategicResourcesDataManager _goods = game.Program.Get<IStrategicResourcesDataManager>();
     private readonly IStrategicResourcesTradingService _market = world.Get<IStrategicResourcesTradingService>();

@@ -32,7 +32,7 @@ public sealed partial class UnitButtons : Component
 
     [Service] private IWorldMapUnitsManager _units;
     [Service] private IWorldUnitsSelectorManager _selection;
-    [Service] private IShipAttackSystem _strikes;
+    [Service] private ShipAttackSystem _strikes;
     [Service] private IWorldMapViewsManager _map;
     [Service] private IGameplayScreensManager _screens;
     [Service] private WorldSources _world;

@@ -16,7 +16,7 @@ public sealed partial class MapAnimations : IMapAnimations
 {
     [Service] private GameMap _map;
     [Service] private IWorldMapWarView _wars;
-    [Service] private INuclearMapView _rockets;
+    [Service] private NuclearMapView _rockets;
     [Service] private IGameplayScreensManager _screens;
     [Service] private IWorldDataManager _world;
     [Service] private IWorldCountriesManager _countries;

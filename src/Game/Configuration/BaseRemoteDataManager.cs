@@ -71,7 +71,7 @@ public abstract partial class BaseRemoteDataManager<T> : IRemoteDataManager wher
     public bool UsesSavedCopy { get; private set; }
 
     /// <summary>The pictures for the keys of the data set; data sets hold none themselves.</summary>
-    [Service] protected IGamePictures Pictures { get; private set; }
+    [Service] protected GamePictures Pictures { get; private set; }
 
     public async Task InitLocalConfigsAsync()
     {

@@ -64,7 +64,7 @@ public sealed partial class DiplomaticRelationsBenefitsService : BaseDisposableE
     private readonly Dictionary<string, List<ActiveTier>> _activeTiers = [];
 
     [Service] private IDiplomaticRelationsService _relations;
-    [Service] private IRelationTiersAssets _assets;
+    [Service] private RelationTiersAssets _assets;
     [Service] private IWorldPlayersManager _players;
     [Service] private IWorldCountriesManager _countries;
     [Service] private IWorldStrategicResourcesManager _resources;

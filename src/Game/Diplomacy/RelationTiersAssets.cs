@@ -35,13 +35,7 @@ public enum RelationBenefitType
 }
 
 /// <summary>Knows what good relations bring.</summary>
-public interface IRelationTiersAssets
-{
-    IReadOnlyList<RelationTierSO> Tiers { get; }
-}
-
-/// <inheritdoc cref="IRelationTiersAssets"/>
-public sealed class RelationTiersAssets : BaseShippedAssets<RelationTiers>, IRelationTiersAssets
+public sealed class RelationTiersAssets : BaseShippedAssets<RelationTiers>
 {
     public IReadOnlyList<RelationTierSO> Tiers => Data.Tiers;
 

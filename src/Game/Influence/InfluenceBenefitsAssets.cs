@@ -60,18 +60,9 @@ public sealed class SourceBenefitsContainerData
 }
 
 /// <summary>Knows what influence brings.</summary>
-public interface IInfluenceBenefitsAssets
+public sealed class InfluenceBenefitsAssets : BaseShippedAssets<InfluenceBenefits>
 {
     /// <inheritdoc cref="InfluenceBenefits.RevoltSuccessChance"/>
-    float RevoltSuccessChance { get; }
-
-    IReadOnlyList<BenefitSphereOfInfluenceData> Benefits { get; }
-    IReadOnlyList<SphereOfInfluenceTierSO> Tiers { get; }
-}
-
-/// <inheritdoc cref="IInfluenceBenefitsAssets"/>
-public sealed class InfluenceBenefitsAssets : BaseShippedAssets<InfluenceBenefits>, IInfluenceBenefitsAssets
-{
     public float RevoltSuccessChance => Data.RevoltSuccessChance;
     public IReadOnlyList<BenefitSphereOfInfluenceData> Benefits => Data.Benefits;
     public IReadOnlyList<SphereOfInfluenceTierSO> Tiers => Data.Tiers;

@@ -39,7 +39,7 @@ public sealed partial class SphereOfInfluenceBenefitService : BaseDisposableEven
     private readonly Dictionary<string, int> _countEffects = [];
 
     [Service] private IWorldReligionsManager _religions;
-    [Service] private IInfluenceBenefitsAssets _assets;
+    [Service] private InfluenceBenefitsAssets _assets;
     [Service] private IWorldPlayersManager _players;
     [Service] private IWorldCountriesManager _countries;
     [Service] private IWorldModificatorsManager _modifiers;

@@ -93,7 +93,7 @@ public sealed partial class SpheresOfInfluenceDataManager
     /// <summary>After a failed revolt the followers are divided by this, if the data set names nothing else.</summary>
     private const float UsualDivideValue = 2;
 
-    [Service] private IInfluenceBenefitsAssets _benefits;
+    [Service] private InfluenceBenefitsAssets _benefits;
 
     public override string GetSaveFileName() => "SpheresOfInfluence.json";
 

@@ -53,7 +53,7 @@ public sealed partial class WorldRevoltManager : IWorldRevoltManager
     [Service] private IWorldSpheresOfInfluenceProviderManager _spheres;
     [Service] private ISphereOfInfluenceBenefitService _benefits;
     [Service] private ISpheresOfInfluenceDataManager _data;
-    [Service] private IInfluenceBenefitsAssets _assets;
+    [Service] private InfluenceBenefitsAssets _assets;
     [Service] private IWorldCountriesManager _countries;
     [Service] private IWorldModificatorsManager _modificators;
     [Service] private IWorldWarManager _wars;

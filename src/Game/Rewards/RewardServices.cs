@@ -42,7 +42,7 @@ public static class RewardServices
         services.Add<BooksCurrencyController>().AsAll();
         services.Add<BooksService>().AsAll();
         services.Add<CountryManagersController>().AsAll();
-        services.Add<CountryManagerHandler>().As<ICountryManagerHandler>();
+        services.Add<CountryManagerHandler>().As<CountryManagerHandler>();
         services.Add<CountryManagerGains>().AsAll();
         services.Add<CountryManagersShop>().AsAll();
         services.Add<ManagerRewardService>().AsAll();

@@ -131,7 +131,7 @@ public sealed partial class SessionOrder
 
         Get<IWeeklySupplyDropService>().Init();
         await Get<ICountryManagersController>().Initialize();
-        await Get<ICountryManagerHandler>().Initialize();
+        await Get<CountryManagerHandler>().Initialize();
         await Get<IManagerRewardService>().Init();
 
         Get<IWorldPlayersRatingService>().Init();

@@ -82,7 +82,7 @@ public sealed class MapUnitsViewTests : IDisposable
         Assert.Same(_ship, Selection.GetFirsSelectedUnit());
         _player.Press(Key.Escape);
         Assert.Null(Selection.GetFirsSelectedUnit());
-        Assert.Equal(6, Get<IShipAttackSystem>().GetCurrentCountMissiles(_ship));
+        Assert.Equal(6, Get<ShipAttackSystem>().GetCurrentCountMissiles(_ship));
     }
 
     [Theory]
@@ -101,7 +101,7 @@ public sealed class MapUnitsViewTests : IDisposable
 
         _player.Wait(1);
         Assert.Null(_player.Find<CountryVisitPanel>(panel => panel.IsOpen));
-        Assert.Equal(0, Get<IShipAttackSystem>().GetCurrentCountMissiles(_ship));
+        Assert.Equal(0, Get<ShipAttackSystem>().GetCurrentCountMissiles(_ship));
 
         _player.Until(() => _player.Find<SubmarineReportScreen>()?.IsOpen == true);
     }

@@ -109,7 +109,7 @@ public sealed class RelationsTests : IDisposable
         _world = _world.LoadAgain();
         _world.Get<IWorldProductionsManager>().BuildProductionBuildingInCountry(FriendCountry, BuildingKeys.Industries[0]);
         var alone = Income();
-        var amount = _game.Program.Get<IRelationTiersAssets>().Tiers.Single(tier => tier.BenefitType == RelationBenefitType.Income).Amount;
+        var amount = _game.Program.Get<RelationTiersAssets>().Tiers.Single(tier => tier.BenefitType == RelationBenefitType.Income).Amount;
 
         Relations.SetRelationValueFromTo(Friend, Me.Key, 90, isBothWays: true);
         var partner = Benefits.GetIncome(Friend);

@@ -343,7 +343,7 @@ public sealed class InfluenceTests : IDisposable
     {
         using var played = Explore(out var religion, out var me, WithLuck(0.999));
         var plain = Chances();
-        Assert.Equal(_game.Program.Get<IInfluenceBenefitsAssets>().RevoltSuccessChance, plain[0], 0.001f);
+        Assert.Equal(_game.Program.Get<InfluenceBenefitsAssets>().RevoltSuccessChance, plain[0], 0.001f);
         Assert.All(plain.Skip(1).Zip(plain), next => Assert.True(next.First > next.Second + 0.015f));
 
         played.Get<IWorldModificatorsManager>().AddModificator(

@@ -34,7 +34,7 @@ public sealed class MapUnitsTests : IDisposable
     private IWorldArmyManager Armies => _played.Get<IWorldArmyManager>();
     private IWorldMapUnitsManager Units => _played.Get<IWorldMapUnitsManager>();
     private IWorldUnitsMovementManager Movement => _played.Get<IWorldUnitsMovementManager>();
-    private IShipAttackSystem Strikes => _played.Get<IShipAttackSystem>();
+    private ShipAttackSystem Strikes => _played.Get<ShipAttackSystem>();
     private WorldMap Map => _game.Program.Get<Lazy<WorldMap>>().Value;
 
     public void Dispose()

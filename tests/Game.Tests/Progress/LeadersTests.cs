@@ -24,7 +24,7 @@ public sealed class LeadersTests(ShippedData data) : IClassFixture<ShippedData>
     [Fact]
     public void No_portrait_is_used_twice_before_all_are_in_use()
     {
-        var faces = data.Services.Get<ILeaderBonusesAssets>().All.Portraits.Count;
+        var faces = data.Services.Get<LeaderBonusesAssets>().All.Portraits.Count;
 
         Assert.Equal(
             faces,
@@ -37,7 +37,7 @@ public sealed class LeadersTests(ShippedData data) : IClassFixture<ShippedData>
         var leaders = data.Services.Get<ILeadersDataManager>().GetAllLeadersInfo();
         Assert.All(leaders, leader => Assert.Equal(2, leader.Modificators.Distinct().Count()));
         Assert.Equal(
-            data.Services.Get<ILeaderBonusesAssets>().All.Bonuses.Count,
+            data.Services.Get<LeaderBonusesAssets>().All.Bonuses.Count,
             leaders.SelectMany(leader => leader.Modificators).Distinct().Count());
     }
 

@@ -83,7 +83,7 @@ public sealed class SkillTreeTests : IDisposable
     {
         BuildFactories();
         Explore("france_country");
-        var gains = Get<ISkillTreeGains>();
+        var gains = Get<SkillTreeGains>();
         foreach (var skill in _game.Program.Get<ISkillTreeDataManager>().GetAllSkills())
         {
             var promised = gains.GetGain(skill, 1);

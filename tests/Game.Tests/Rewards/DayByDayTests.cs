@@ -199,7 +199,7 @@ public sealed class DayByDayTests : IDisposable
 
         _game.Wait(Tasks.ClaimMainReward);
         _game.Wait(Tasks.ClaimMainReward);
-        var config = _game.Program.Get<IDailyQuestsAssets>().Config;
+        var config = _game.Program.Get<DailyQuestsAssets>().Config;
         Assert.Equal(5, completed);
         Assert.Equal(
             before + tasks.Sum(task => config.GetTaskConfig(task.TaskKey)!.BookReward) + config.MainRewardBooks, books.CurrentCount);

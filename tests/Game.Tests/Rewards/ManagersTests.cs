@@ -71,7 +71,7 @@ public sealed class ManagersTests : IDisposable
         BuildFactories();
         Managers.AddManager(key);
         var manager = Managers.GetManagerConfig(key)!;
-        var gains = _world.Get<ICountryManagerGains>();
+        var gains = _world.Get<CountryManagerGains>();
         var (before, promised) = (Income, gains.GetGain(manager, 1, country));
 
         Managers.AssignManagerToCountry(key, country);
@@ -111,7 +111,7 @@ public sealed class ManagersTests : IDisposable
         _world.Get<IWorldCountriesManager>().ExploreCountry(_game.World.Player!.Key, Colony);
         _world.Play(40);
         foreach (var (key, _) in Managers.ManagersWorldSaveDatas)
-            Assert.True(_world.Get<ICountryManagerGains>().GetGain(Managers.GetManagerConfig(key)!, 5, PaperGame.Home).Amount > 0, key);
+            Assert.True(_world.Get<CountryManagerGains>().GetGain(Managers.GetManagerConfig(key)!, 5, PaperGame.Home).Amount > 0, key);
     }
 
     [Fact]

@@ -10,14 +10,7 @@ using Game.World.Players;
 namespace Client.Map.Battles;
 
 /// <summary>Shows a nuclear strike: a single rocket, a flash, and a cloud that stays for a while. The game goes on meanwhile.</summary>
-public interface INuclearMapView : IWorldMapView
-{
-    /// <summary>Done when the cloud begins to drift away.</summary>
-    Task LaunchMissile(string defenseCountryKey);
-}
-
-/// <inheritdoc cref="INuclearMapView"/>
-public sealed partial class NuclearMapView : BaseWorldMapView, INuclearMapView
+public sealed partial class NuclearMapView : BaseWorldMapView
 {
     /// <summary>Seconds of each part of the strike.</summary>
     private const float CameraFlight = 1;
@@ -45,6 +38,7 @@ public sealed partial class NuclearMapView : BaseWorldMapView, INuclearMapView
     [Service] private IRandomSource _chance;
     [Service] private Clock _clock;
 
+    /// <summary>Done when the cloud begins to drift away.</summary>
     public async Task LaunchMissile(string defenseCountryKey)
     {
         var camera = WorldMap.Camera;

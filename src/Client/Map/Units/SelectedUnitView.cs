@@ -30,7 +30,7 @@ public sealed partial class SelectedUnitView : BaseWorldMapView
     [Service] private IWorldUnitsSelectorManager _selection;
     [Service] private IWorldUnitsAttackManager _attack;
     [Service] private IWorldUnitsMovementManager _movement;
-    [Service] private IShipAttackSystem _strikes;
+    [Service] private ShipAttackSystem _strikes;
     [Service] private IGameplayScreensManager _screens;
     [Service] private ITutorialService _tutorial;
     [Service] private OpeningQueue _queue;

@@ -58,7 +58,7 @@ public sealed partial class WorldUnitsAttackManager : BaseWorldMapView, IWorldUn
         Elevation = 0.025f, DashSpeed = 1, StartColour = Colour.White.WithOpacity(0.4f), EndColour = Colour.White, Active = false,
     };
 
-    [Service] private IShipAttackSystem _strikes;
+    [Service] private ShipAttackSystem _strikes;
     [Service] private IWorldUnitsSelectorManager _selection;
     [Service] private IWorldCountriesManager _countries;
     [Service] private IGameKeyboardManager _keyboard;

@@ -32,7 +32,7 @@ public sealed partial class PublicBuildingsShop : Column
 
     private readonly CountryView _country = new();
     [Service] private IWorldCountryShop _shop;
-    [Service] private ICountryManagerGains _gains;
+    [Service] private CountryManagerGains _gains;
 
     public PublicBuildingsShop()
     {

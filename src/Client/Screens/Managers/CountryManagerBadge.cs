@@ -26,7 +26,7 @@ public sealed class CountryManagerBadge : Row
         (world, country) => Manager.Read(world, country) is { } manager
             ? $"{manager.Percent(LevelOf(world, manager))} "
                 + $"{world.HelpOf(manager)}{Text.Dot}"
-                + $"{world.Say(world.Get<ICountryManagerGains>().GetGain(manager, LevelOf(world, manager), country.Key))}"
+                + $"{world.Say(world.Get<CountryManagerGains>().GetGain(manager, LevelOf(world, manager), country.Key))}"
             : world.Say(Terms.SendSomebody),
         Manager.OldAfter | News.Money | News.Incomes | News.Production);
 

@@ -28,7 +28,7 @@ public sealed partial class CountryManagerSelectedPanelView : Box
 
     [Service] private ICountryManagersController _managers;
     [Service] private ICountryManagersShop _shop;
-    [Service] private ICountryManagerGains _gains;
+    [Service] private CountryManagerGains _gains;
     [Service] private BooksCurrencyController _books;
     [Service] private WorldSources _world;
 

@@ -27,7 +27,7 @@ public sealed partial class DailyQuestsScreen : ExtrasScreen
         Anchors = Anchors.Right,
     };
     [Service] private IDailyQuestsService _tasks;
-    [Service] private IDailyQuestsAssets _assets;
+    [Service] private DailyQuestsAssets _assets;
 
     /// <summary>Collects the rewards of finished tasks, and the one for all tasks.</summary>
     public Button MainRewardButton { get; } = new() { Term = Terms.Collect, Look = ButtonLook.Primary with { Height = 50 } };

@@ -35,7 +35,7 @@ public sealed partial class DailyRewardsScreen : ExtrasScreen
         Grow = 1,
     };
     [Service] private IDailyRewardsService _rewards;
-    [Service] private IDailyRewardsCalendar _calendar;
+    [Service] private DailyRewardsCalendar _calendar;
     [Service] private LaunchIconController _flights;
     [Service] private Clock _clock;
 

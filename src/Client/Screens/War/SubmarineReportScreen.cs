@@ -49,7 +49,7 @@ public sealed partial class SubmarineReportScreen : CardScreen, IInputCanClosedU
 /// <summary>Opens the report of each strike after its animation.</summary>
 public sealed partial class StrikeReportsHandler : Opener<(WorldUnitAttackToCountryBattleResultData Strike, bool IsNuclear)>
 {
-    [Service] private IShipAttackSystem _strikes;
+    [Service] private ShipAttackSystem _strikes;
     [Service] private INuclearService _nuclearStrikes;
     [Service] private IGameplayScreensManager _screens;
 

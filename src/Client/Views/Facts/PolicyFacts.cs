@@ -80,7 +80,7 @@ public static class PolicyFacts
 
     /// <summary>What the player would earn more if all factories brought twice as much, with all his bonuses.</summary>
     private static double IncomeOfFactories(WorldSources world) =>
-        world.Me.GetAllCountriesKeys().Sum(country => world.Get<ICountryManagerGains>().GetGain(FactoryTags, 1, country).Amount);
+        world.Me.GetAllCountriesKeys().Sum(country => world.Get<CountryManagerGains>().GetGain(FactoryTags, 1, country).Amount);
 
     private static bool IsOfArmy(IPoliciesCardInfo card) =>
         Has(card, Tags.Army) || card.Modificators[0].TagsSet.SetEquals(TagSets.UpgradePrice);

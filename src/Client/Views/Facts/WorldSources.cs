@@ -42,11 +42,11 @@ public sealed partial class WorldSources
     public LocalizationService Texts => Get<LocalizationService>();
     public ICountriesDataManager Catalogue => Get<ICountriesDataManager>();
     public Lazy<WorldMap> Map => Get<Lazy<WorldMap>>();
-    public IGamePictures Pictures => Get<IGamePictures>();
+    public GamePictures Pictures => Get<GamePictures>();
     public ILeadersDataManager Leaders => Get<ILeadersDataManager>();
     public ILeadersSkillsDataManager LeadersSkills => Get<ILeadersSkillsDataManager>();
     public ISkillsDataAssetsCollection Skills => Get<ISkillsDataAssetsCollection>();
-    public ISkillTreeLayoutAssets SkillTree => Get<ISkillTreeLayoutAssets>();
+    public SkillTreeLayoutAssets SkillTree => Get<SkillTreeLayoutAssets>();
     public IBuildingsDataManager Buildings => Get<IBuildingsDataManager>();
     public IArmiesDataManager Units => Get<IArmiesDataManager>();
     public IStrategicResourcesDataManager Goods => Get<IStrategicResourcesDataManager>();
@@ -74,7 +74,7 @@ public sealed partial class WorldSources
     public IWorldQuestsManager Quests => Get<IWorldQuestsManager>();
     public IWorldWarManager Wars => Get<IWorldWarManager>();
     public ISkillTreeService Science => Get<ISkillTreeService>();
-    public ISkillTreeGains ScienceGains => Get<ISkillTreeGains>();
+    public SkillTreeGains ScienceGains => Get<SkillTreeGains>();
     public ISphereOfInfluenceBenefitService FaithBenefits => Get<ISphereOfInfluenceBenefitService>();
     public ICountryManagersController Managers => Get<ICountryManagersController>();
     public TextVariants TextVariants => Get<TextVariants>();

@@ -103,7 +103,7 @@ public static class UpgradedInfos
 /// <summary>Adds the pictures of upgrade tracks, which aren't part of the data sets.</summary>
 public static class UpgradeIcons
 {
-    public static void SetIcons(this IGamePictures pictures, params IEnumerable<UpgradeData?> tracks)
+    public static void SetIcons(this GamePictures pictures, params IEnumerable<UpgradeData?> tracks)
     {
         foreach (var track in tracks)
             track?.Icon = pictures.Get(track.Key, "upgrade");

@@ -150,7 +150,7 @@ public sealed partial class SavingsWorldPoliceReportHandler : BaseWorldPoliceRep
 public sealed partial class GeneralWorldPoliceReportHandler : BaseWorldPoliceReportHandler
 {
     [Service] private IWorldWarManager _wars;
-    [Service] private IShipAttackSystem _strikes;
+    [Service] private ShipAttackSystem _strikes;
 
     public override IReadOnlyList<string> Tags => TagSets.ArmyAttack;
     public override IReadOnlyList<string> Figures { get; } = ["killed", "saved"];

@@ -14,37 +14,6 @@ using Geography;
 
 namespace Game.Military.Units;
 
-/// <summary>Lets units on the map fire their missiles at countries.</summary>
-public interface IShipAttackSystem
-{
-    /// <summary>The player has seen a strike, and its report can be shown.</summary>
-    event Action<WorldUnitAttackToCountryBattleResultData>? OnStrikeShown;
-
-    /// <summary>Whether it can strike. Air defences only answer strikes.</summary>
-    bool CanStrike(PlayerWorldArmyUnitData unit);
-
-    int GetCurrentCountMissiles(PlayerWorldArmyUnitData unit);
-
-    /// <summary>
-    /// How much army power a strike at this place is likely to destroy. Air defences stop some missiles, units that are away aren't hit,
-    /// and hospitals save some.
-    /// </summary>
-    float ForecastDamage(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place);
-
-    /// <summary>How far it strikes, or defends.</summary>
-    float GetCurrentRadiusAttack(PlayerWorldArmyUnitData unit);
-
-    /// <summary>All foreign countries that its missiles reach, explored or not.</summary>
-    IReadOnlyList<MapCountry> GetCountriesInReach(PlayerWorldArmyUnitData unit);
-
-    /// <summary>Why the unit can't strike at this place of the country now.</summary>
-    StrikeObstacle WhyNot(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place);
-
-    /// <summary>Fires all missiles of the unit's army. The damage is done before the animation.</summary>
-    /// <returns>Completes after the animation. False, and nothing happens, where there is an obstacle.</returns>
-    Task<bool> AttackCountry(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place);
-}
-
 /// <summary>What keeps a unit from a strike.</summary>
 public enum StrikeObstacle
 {
@@ -56,8 +25,8 @@ public enum StrikeObstacle
     Battle,
 }
 
-/// <inheritdoc cref="IShipAttackSystem"/>
-public sealed partial class ShipAttackSystem : IShipAttackSystem
+/// <summary>Lets units on the map fire their missiles at countries.</summary>
+public sealed partial class ShipAttackSystem
 {
     [Service] private IWorldArmyManager _armies;
     [Service] private IWorldArmiesAdvencedParametersProvider _parameters;
@@ -70,13 +39,19 @@ public sealed partial class ShipAttackSystem : IShipAttackSystem
     [Service] private IWorldMedicineManager _medicine;
     [Service] private IMapAnimations _animations;
 
+    /// <summary>The player has seen a strike, and its report can be shown.</summary>
     public event Action<WorldUnitAttackToCountryBattleResultData>? OnStrikeShown;
 
+    /// <summary>Whether it can strike. Air defences only answer strikes.</summary>
     public bool CanStrike(PlayerWorldArmyUnitData unit) => unit.ArmyKey is ArmyKeys.RocketSystem or ArmyKeys.Submarine;
 
     public int GetCurrentCountMissiles(PlayerWorldArmyUnitData unit) =>
         _armies.GetPlayerCountryArmyData(unit.CountryKey, unit.ArmyKey)?.Units is [var missiles, ..] ? Math.Max(missiles.TotalCount, 0) : 0;
 
+    /// <summary>
+    /// How much army power a strike at this place is likely to destroy. Air defences stop some missiles, units that are away aren't hit,
+    /// and hospitals save some.
+    /// </summary>
     public float ForecastDamage(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place)
     {
         var damage = _missiles.ForecastHits(country, place, GetCurrentCountMissiles(unit)) * GetPowerOfMissile(unit);
@@ -101,6 +76,7 @@ public sealed partial class ShipAttackSystem : IShipAttackSystem
         });
     }
 
+    /// <summary>How far it strikes, or defends.</summary>
     public float GetCurrentRadiusAttack(PlayerWorldArmyUnitData unit) =>
         _parameters.GetArmyAttackRadiusParameter(unit.ArmyKey) is not { } radius ? 0
         // Training adds to the reach of missiles, but not of interceptors.
@@ -108,6 +84,7 @@ public sealed partial class ShipAttackSystem : IShipAttackSystem
         : _modificators.GetCountryArmyUniRadiusAttackValueWithModificators(
             unit.PlayerOwner, unit.CountryKey, unit.ArmyKey, radius.Value).Value;
 
+    /// <summary>All foreign countries that its missiles reach, explored or not.</summary>
     public IReadOnlyList<MapCountry> GetCountriesInReach(PlayerWorldArmyUnitData unit)
     {
         var owner = _players.GetPlayerData(unit.PlayerOwner);
@@ -116,6 +93,7 @@ public sealed partial class ShipAttackSystem : IShipAttackSystem
             GetCurrentRadiusAttack(unit)).Where(country => owner?.IsPlayerCountry(country.Key) != true)];
     }
 
+    /// <summary>Why the unit can't strike at this place of the country now.</summary>
     public StrikeObstacle WhyNot(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place) =>
         !CanStrike(unit) || GetCurrentCountMissiles(unit) == 0 ? StrikeObstacle.NoMissiles
         : Vector2.Distance(unit.CurrentWorldMap2DPosition.GetVector2(), place) > GetCurrentRadiusAttack(unit) ? StrikeObstacle.OutOfReach
@@ -124,6 +102,8 @@ public sealed partial class ShipAttackSystem : IShipAttackSystem
         : _wars.IsCountryInvolvedInBattle(country.Key) ? StrikeObstacle.Battle
         : StrikeObstacle.None;
 
+    /// <summary>Fires all missiles of the unit's army. The damage is done before the animation.</summary>
+    /// <returns>Completes after the animation. False, and nothing happens, where there is an obstacle.</returns>
     public async Task<bool> AttackCountry(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place)
     {
         if (WhyNot(unit, country, place) != StrikeObstacle.None)

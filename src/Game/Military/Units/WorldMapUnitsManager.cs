@@ -65,7 +65,7 @@ public sealed partial class WorldMapUnitsManager : BaseDisposableEventSubscriber
     [Service] private IWorldArmyManager _armies;
     [Service] private IArmiesDataManager _armiesData;
     [Service] private IWorldMapManager _map;
-    [Service] private IShipAttackSystem _strikes;
+    [Service] private ShipAttackSystem _strikes;
     [Service] private IRandomSource _random;
 
     public event Action<PlayerWorldArmyUnitData>? OnSpawnedWorldMapUnit;

@@ -35,13 +35,7 @@ public class ModificatorsInfo : IModificatorsInfo
 }
 
 /// <summary>Knows what leaders are made of.</summary>
-public interface ILeaderBonusesAssets
-{
-    LeaderBonuses All { get; }
-}
-
-/// <inheritdoc cref="ILeaderBonusesAssets"/>
-public sealed class LeaderBonusesAssets : BaseShippedAssets<LeaderBonuses>, ILeaderBonusesAssets
+public sealed class LeaderBonusesAssets : BaseShippedAssets<LeaderBonuses>
 {
     public LeaderBonuses All => Data;
 

@@ -42,7 +42,7 @@ public sealed partial class LeadersDataManager : BaseRemoteDataManager<LeadersSe
 
     private readonly Dictionary<string, ILeaderInfo> _byKey = [];
 
-    [Service] private ILeaderBonusesAssets _assets;
+    [Service] private LeaderBonusesAssets _assets;
     [Service] private ILeadersSkillsDataManager _skills;
 
     public override string GetSaveFileName() => "Leaders.json";

@@ -12,20 +12,7 @@ using Game.World.Records;
 namespace Game.Progress.SkillTree;
 
 /// <summary>Works out what a skill would change in the player's own game, in the numbers of other screens.</summary>
-public interface ISkillTreeGains
-{
-    /// <summary>
-    /// The gain of more levels: money per second from factories, power of armies. Below 0 where less is better, as with the seconds of a
-    /// journey.
-    /// </summary>
-    double GetGain(ISkillTreeElement skill, int levels);
-
-    /// <summary>The same as a share, where the player has nothing yet that could become more.</summary>
-    double GetShare(ISkillTreeElement skill, int levels);
-}
-
-/// <inheritdoc cref="ISkillTreeGains"/>
-public sealed partial class SkillTreeGains : ISkillTreeGains
+public sealed partial class SkillTreeGains
 {
     /// <summary>The speed of factories counts twice in their income.</summary>
     private const int SpeedCounts = 2;
@@ -74,6 +61,10 @@ public sealed partial class SkillTreeGains : ISkillTreeGains
             Me.BaseCountryKey, army.Key)).OfType<GameAbstractArmyData>()
             ?? [];
 
+    /// <summary>
+    /// The gain of more levels: money per second from factories, power of armies. Below 0 where less is better, as with the seconds of a
+    /// journey.
+    /// </summary>
     public double GetGain(ISkillTreeElement skill, int levels)
     {
         if (skill.ModificatorLevels is not [var level, ..])
@@ -86,6 +77,7 @@ public sealed partial class SkillTreeGains : ISkillTreeGains
         return level.Value * levels;
     }
 
+    /// <summary>The same as a share, where the player has nothing yet that could become more.</summary>
     public double GetShare(ISkillTreeElement skill, int levels) =>
         skill.ModificatorLevels is [var level, ..]
             ? level.Value * levels * (level.TagsSet.SetEquals(TagSets.ProductionSpeed) ? SpeedCounts : 1)

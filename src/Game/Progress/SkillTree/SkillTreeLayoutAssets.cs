@@ -18,13 +18,7 @@ public sealed class SkillTreeNode
 }
 
 /// <summary>Knows the shape of the skill tree.</summary>
-public interface ISkillTreeLayoutAssets
-{
-    IReadOnlyList<SkillTreeNode> Nodes { get; }
-}
-
-/// <inheritdoc cref="ISkillTreeLayoutAssets"/>
-public sealed class SkillTreeLayoutAssets : BaseShippedAssets<SkillTreeLayout>, ISkillTreeLayoutAssets
+public sealed class SkillTreeLayoutAssets : BaseShippedAssets<SkillTreeLayout>
 {
     public IReadOnlyList<SkillTreeNode> Nodes => Data.Nodes;
 

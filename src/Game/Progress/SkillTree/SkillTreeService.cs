@@ -50,7 +50,7 @@ public sealed partial class SkillTreeService : ISkillTreeService
     [Service] private IWorldCountriesManager _countries;
     [Service] private IWorldStrategicResourcesManager _resources;
     [Service] private ISkillTreeDataManager _data;
-    [Service] private ISkillTreeLayoutAssets _layout;
+    [Service] private SkillTreeLayoutAssets _layout;
     [Service] private ISkillTreeModificatorsHandler _modificators;
     private bool _areFree;
 

@@ -32,13 +32,7 @@ public sealed class DailyQuestTaskConfig
 }
 
 /// <summary>Holds the daily tasks that ship with the game.</summary>
-public interface IDailyQuestsAssets
-{
-    DailyQuestsConfig Config { get; }
-}
-
-/// <inheritdoc cref="IDailyQuestsAssets"/>
-public sealed class DailyQuestsAssets : BaseShippedAssets<DailyQuestsConfig>, IDailyQuestsAssets
+public sealed class DailyQuestsAssets : BaseShippedAssets<DailyQuestsConfig>
 {
     public DailyQuestsConfig Config => Data;
 

@@ -54,7 +54,7 @@ public sealed partial class DailyQuestsService : IDailyQuestsService
     /// <summary>The name of the reward for all tasks in the world's record of payments.</summary>
     private const string MainReward = "tasks";
 
-    [Service] private IDailyQuestsAssets _assets;
+    [Service] private DailyQuestsAssets _assets;
     [Service] private IGlobalSaveService _saves;
     [Service] private RewardPayments _payments;
     [Service] private ITicketsService _tickets;

@@ -52,13 +52,7 @@ public sealed class IncomeBoostVariant
 public sealed record BonusRewardData(Rarity ManagerRarity);
 
 /// <summary>What each day of the reward calendar brings.</summary>
-public interface IDailyRewardsCalendar
-{
-    IReadOnlyList<DailyRewardConfig> Days { get; }
-}
-
-/// <inheritdoc cref="IDailyRewardsCalendar"/>
-public sealed class DailyRewardsCalendar : BaseShippedAssets<DailyRewardsJsonData>, IDailyRewardsCalendar
+public sealed class DailyRewardsCalendar : BaseShippedAssets<DailyRewardsJsonData>
 {
     private DailyRewardConfig[]? _days;
 

@@ -45,7 +45,7 @@ public interface IDailyRewardsService : IDisposable
 /// <inheritdoc cref="IDailyRewardsService"/>
 public sealed partial class DailyRewardsService : IDailyRewardsService
 {
-    [Service] private IDailyRewardsCalendar _calendar;
+    [Service] private DailyRewardsCalendar _calendar;
     [Service] private IGlobalSaveService _saves;
     [Service] private RewardPayments _payments;
     [Service] private IWorldPlayersManager _players;

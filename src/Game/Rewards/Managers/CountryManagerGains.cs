@@ -34,17 +34,7 @@ public enum CountryManagerGainKind
 }
 
 /// <summary>Works out what managers bring in a country as it is now, whether they work there or not.</summary>
-public interface ICountryManagerGains
-{
-    /// <param name="level">All levels up to this one count.</param>
-    CountryManagerGain GetGain(CountryManagerConfig manager, int level, string countryKey);
-
-    /// <summary>The same for another source of the bonus, such as a building.</summary>
-    CountryManagerGain GetGain(IReadOnlySet<string> tags, double share, string countryKey);
-}
-
-/// <inheritdoc cref="ICountryManagerGains"/>
-public sealed partial class CountryManagerGains : ICountryManagerGains
+public sealed partial class CountryManagerGains
 {
     [Service] private IWorldModificatorsManager _store;
     [Service] private IWorldPlayersManager _players;
@@ -59,11 +49,13 @@ public sealed partial class CountryManagerGains : ICountryManagerGains
 
     private PlayerData Me => _players.GetMyPlayerData();
 
+    /// <param name="level">All levels up to this one count.</param>
     public CountryManagerGain GetGain(CountryManagerConfig manager, int level, string countryKey) =>
         manager.GetBonus(level) is { } bonus
             ? GetGain(bonus.Tags, bonus.Share, countryKey, _managers.GetCountryManagerConfig(countryKey)?.ManagerKey == manager.Key)
             : default;
 
+    /// <summary>The same for another source of the bonus, such as a building.</summary>
     public CountryManagerGain GetGain(IReadOnlySet<string> tags, double share, string countryKey) =>
         GetGain(tags, share, countryKey, isHere: false);
 

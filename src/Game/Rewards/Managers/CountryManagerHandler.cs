@@ -7,13 +7,7 @@ using Game.World.Records;
 namespace Game.Rewards.Managers;
 
 /// <summary>Applies the bonuses of managers to their countries: those of all learned levels together.</summary>
-public interface ICountryManagerHandler
-{
-    Task Initialize();
-}
-
-/// <inheritdoc cref="ICountryManagerHandler"/>
-public sealed partial class CountryManagerHandler : BaseDisposableEventSubscriber, ICountryManagerHandler
+public sealed partial class CountryManagerHandler : BaseDisposableEventSubscriber
 {
     // The effects of each manager at work, by his country. There is at most one in each.
     private readonly Dictionary<string, List<EffectSendData>> _active = [];

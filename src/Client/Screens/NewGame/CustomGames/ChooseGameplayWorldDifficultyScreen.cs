@@ -32,7 +32,7 @@ public sealed partial class ChooseGameplayWorldDifficultyScreen : NewGameStep
     [Service] private ICustomDataService _customData;
     [Service] private IDifficultiesLocalization _names;
     [Service] private ILocalizationService _texts;
-    [Service] private IGamePictures _pictures;
+    [Service] private GamePictures _pictures;
     [Service] private IMainMenuScreensManager _screens;
     [Service] private AnalyticsManager _events;
     private string _selected = DifficultyKeys.Normal;
