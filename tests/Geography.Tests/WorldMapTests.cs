@@ -63,6 +63,10 @@ public sealed class WorldMapTests
     });
 
     [Fact]
+    public void Every_country_with_a_city_has_a_capital_with_a_name() =>
+        Assert.All(Map.Countries.Where(country => country.Cities.Count > 0), country => Assert.NotEmpty(country.Capital!.Name));
+
+    [Fact]
     public void Nothing_lies_at_the_origin_where_no_place_is() =>
         Assert.All(Map.Countries, country => Assert.All(
             [country.Center, country.CapitalPosition, country.Harbour, country.LabelPlace.Position],

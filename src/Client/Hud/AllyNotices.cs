@@ -3,6 +3,7 @@ using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Objects;
+using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Time;
 using Game.Diplomacy;
@@ -46,7 +47,7 @@ public sealed partial class AllyNotices : Component
     {
         var card = new NoticeCard { AboutText = { Term = Terms.AllyCounts, Lines = 2 } };
         card.TitleText.Text = WorldSources.Capitalise(_world.Say(Terms.NewAlly, _world.Texts.GetCountryNameInText(countryKey)));
-        card.IconImage.Picture = CountrySigns.Friendship;
+        (card.IconImage.Picture, card.IconImage.Tint) = (CountrySigns.Friendship, Theme.Gold);
         card.Visit(Owner, SecondsToSee, () =>
         {
             if (_world.Countries.GetCountryGameData(countryKey) is { } country)

@@ -125,9 +125,7 @@ public sealed class ArrivalsLine
     private CountryScenery ComposeSight()
     {
         var sight = new CountryScenery { Height = 96, IsShaded = false, Margin = new Edges(1 - Margin, -8, 1 - Margin, 9) };
-        var info = CountryFacts.Info.Of(Arrivals.Country);
-        _view.Follow(CountryInfoFacts.Title.Of(info), picture => sight.Picture = picture);
-        _view.Follow(info, known => sight.StripMiddle = known?.CountryTitleStripMiddle ?? 0.5f);
+        sight.Follow(_view, CountryFacts.Info.Of(Arrivals.Country));
         return sight;
     }
 

@@ -1,7 +1,9 @@
+using Client.Views.Facts;
 using Engine.Display;
 using Engine.Widgets;
 using Engine.Widgets.Pictures;
 using Foundation.Values;
+using Game.World.Countries;
 using SkiaSharp;
 
 namespace Client.Screens.Country;
@@ -48,6 +50,14 @@ public sealed class CountryScenery : Widget
     public float LeastHeight { get; init; }
 
     public override bool IsComplete => _clear.IsDone && _veiled.IsDone;
+
+    /// <summary>Shows the land of the country that a view is about.</summary>
+    public void Follow<T>(FactsView<T> view, Fact<T, ICountryInfo?> info)
+        where T : class
+    {
+        view.Follow(CountryInfoFacts.Title.Of(info), picture => Picture = picture);
+        view.Follow(info, known => StripMiddle = known?.CountryTitleStripMiddle ?? 0.5f);
+    }
 
     protected override void Paint(Painter painter)
     {

@@ -109,8 +109,7 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
                 },
             ],
         };
-        _me.Follow(CountryInfoFacts.Title.Of(info), picture => scenery.Picture = picture);
-        _me.Follow(info, known => scenery.StripMiddle = known?.CountryTitleStripMiddle ?? 0.5f);
+        scenery.Follow(_me, info);
         return scenery;
     }
 

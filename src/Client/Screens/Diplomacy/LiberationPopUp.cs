@@ -16,14 +16,16 @@ namespace Client.Screens.Diplomacy;
 public sealed partial class LiberationPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
     private readonly PopUpCard _card = new();
+    private readonly Image _leader = new();
     [Service] private WorldSources _world;
 
     public void Init(IReadOnlyList<string> countriesKeys)
     {
         var (names, points) =
             (countriesKeys.Select(_world.Texts.GetCountryNameInText).ToList(), Figures.Signed(_world.Diplomacy.GetPointsFromLiberation()));
-        _card.Picture = _world.Countries.GetCountryGameData(countriesKeys[0]) is { } country
-            ? CountryInfoFacts.Title.Of(CountryFacts.Info).Read(_world, country)
+        _card.Picture = LeaderHead.LandOf(_world, countriesKeys[0]);
+        _leader.Picture = _world.Countries.GetCountryGameData(countriesKeys[0]) is { } country
+            ? ContentFacts.GladLeader.Of(CountryFacts.PeoplesLeader).Read(_world, country)
             : null;
         _card.TitleText.Text = WorldSources.Capitalise(names is [var only]
             ? _world.Say(Terms.IsFree, only)
@@ -36,6 +38,7 @@ public sealed partial class LiberationPopUp : AsyncSingleButtonPopUp, IInputCanC
     protected override Widget Compose()
     {
         AnswerButton.Term = Terms.Continue;
+        LeaderHead.AddPortrait(_card, _leader);
         _card.Answers = [AnswerButton];
         return _card;
     }

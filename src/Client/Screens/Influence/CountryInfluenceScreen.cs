@@ -1,3 +1,4 @@
+using Client.Screens.Country;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
@@ -16,6 +17,9 @@ namespace Client.Screens.Influence;
 [FillsTab(CountryTab.Influence)]
 public sealed partial class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedUI
 {
+    /// <summary>Of the table of faiths: room for three.</summary>
+    private const float HeightAtHome = 190;
+
     private static readonly Picture Uprising = new("icons/uprising");
 
     private static readonly Fact<IGameCountryData, string?> RevoltText = new(
@@ -56,13 +60,17 @@ public sealed partial class CountryInfluenceScreen : BaseCountryScreen, IInputCa
     {
         RevoltButton.OnClick += AskForRevolt;
         _country.Follow(CountryFacts.IsRevoltReady, isReady => RevoltButton.Interactable = isReady);
-        var faiths = new CountryPlayerInfluenceTableView(_country) { Grow = 1 };
+        var faiths = new CountryPlayerInfluenceTableView(_country);
+        var sight = new CountryScenery { Grow = 1, LeastHeight = 110, IsShaded = false, Margin = new Edges(0, 18, 0, 0) };
+        sight.Follow(_country, CountryFacts.Info);
         var (divider, benefits) = (new Divider { Margin = new Edges(0, 18, 0, 18) }, new InfluenceBenefitsView(_country));
         _country.Follow(CountryFacts.IsHome, isHome =>
         {
             // At home only the purchases matter. Abroad they come after what followers bring.
             benefits.Margin = new Edges(0, 0, 0, 22);
             faiths.Across = isHome ? Alignment.Start : Alignment.Centre;
+            (faiths.Grow, faiths.Height) = (isHome ? 0 : 1, isHome ? HeightAtHome : null);
+            sight.Active = isHome;
             foreach (var (place, part) in (isHome ? (Widget[])[_upgrades, divider, benefits] : [faiths, divider, benefits]).Index())
                 part.ChildIndex = place;
         });
@@ -89,7 +97,7 @@ public sealed partial class CountryInfluenceScreen : BaseCountryScreen, IInputCa
                 {
                     Grow = 1,
                     Padding = new Edges(32, 24, 32, 22),
-                    Children = [faiths, divider, benefits, _upgrades],
+                    Children = [faiths, divider, benefits, _upgrades, sight],
                 },
             ],
         };

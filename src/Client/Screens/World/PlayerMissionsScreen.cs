@@ -175,9 +175,7 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
     private void ComposeTasks()
     {
         var sight = new CountryScenery { Grow = 1, LeastHeight = 110, IsShaded = false };
-        var info = CountryFacts.Info.Of(Land);
-        _unfolded.Follow(CountryInfoFacts.Title.Of(info), picture => sight.Picture = picture);
-        _unfolded.Follow(info, known => sight.StripMiddle = known?.CountryTitleStripMiddle ?? 0.5f);
+        sight.Follow(_unfolded, CountryFacts.Info.Of(Land));
         Tasks.Add(_unfolded.Show(QuestFacts.Name, new Label { Style = Text.Heading, Lines = 2 }));
         Tasks.Add(_unfolded.Show(QuestFacts.Description, new Label { Style = Text.Muted with { LineHeight = 1.4f }, Lines = 0 }));
         Tasks.Add(_unfolded.Show(QuestFacts.Reward, new Label { Style = Text.Section, Colour = Theme.Good, Lines = 2 }));

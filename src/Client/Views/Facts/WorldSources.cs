@@ -130,7 +130,7 @@ public sealed partial class WorldSources
     }
 
     /// <summary>Spain, Italy and Belgium</summary>
-    public string SayAll(IReadOnlyList<string> names) =>
+    public string SayAll(IReadOnlyList<string?> names) =>
         names.Count < 2 ? string.Concat(names) : Say(Terms.OneAndOther, string.Join(", ", names.SkipLast(1)), names[^1]);
 
     /// <summary>The first letter as a sentence begins.</summary>
