@@ -22,14 +22,19 @@ public sealed partial class AllyNotices : Component
     [Service] private IGameplayScreensManager _screens;
     [Service] private WorldSources _world;
 
-    protected override void WhenCreated()
+    protected override void WhenCreated() => _allies.UnionWith(
+        from player in _players.GetAllPlayersData() where _relations.IsPlayerAlly(player.Key, _world.Me.Key) select player.Key);
+
+    protected override void WhenEnabled()
     {
-        _allies.UnionWith(
-            from player in _players.GetAllPlayersData() where _relations.IsPlayerAlly(player.Key, _world.Me.Key) select player.Key);
         _relations.OnRelationChanged += Look;
+
+        // The notices are off during a battle, so it reads now who was won meanwhile.
+        foreach (var player in _players.GetAllPlayersData())
+            Look(player.Key, _world.Me.Key);
     }
 
-    protected override void WhenDestroyed() => _relations.OnRelationChanged -= Look;
+    protected override void WhenDisabled() => _relations.OnRelationChanged -= Look;
 
     /// <summary>Friendship that goes on growing at its end is no news.</summary>
     private void Look(string fromKey, string toKey)
