@@ -23,6 +23,9 @@ public sealed class SaveData
     /// <summary>How far the clock of the player was ahead of UTC then. Missing in saves of earlier versions.</summary>
     public TimeSpan? UtcOffset { get; set; }
 
+    /// <summary>Grows with each save, also when the clock of the player goes back. 0 in saves of earlier versions.</summary>
+    public long Order { get; set; }
+
     /// <summary>The day in its world. Missing in saves of earlier versions.</summary>
     public DateTime? GameDate { get; set; }
 

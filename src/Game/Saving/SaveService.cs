@@ -41,7 +41,7 @@ public interface ISaveService
     /// <returns>None when there is no world that can be understood.</returns>
     Task<WorldData?> LoadData(string key);
 
-    /// <summary>The current game is won. All its saves are marked, until the player continues one of them.</summary>
+    /// <summary>The current game is won. Its newest save is marked, until the player goes on with it.</summary>
     void MarkAsWon();
 
     /// <summary>The game that "continue" means.</summary>
@@ -136,9 +136,7 @@ public sealed partial class SaveService : ISaveService
 
     public void MarkAsWon()
     {
-        foreach (var save in _allSaves.AllSaves.Where(save => save.Key == _currentSave?.Key))
-            save.IsWon = true;
-
+        GetSavesNewestFirst().Find(save => save.Key == _currentSave?.Key)?.IsWon = true;
         SaveInfo().Forget();
     }
 
@@ -152,7 +150,8 @@ public sealed partial class SaveService : ISaveService
     public List<SaveData> GetSavesNewestFirst() =>
     [
         .. _allSaves.AllSaves
-            .OrderByDescending(save => save.GetUtcTime(_time.LocalTimeZone))
+            .OrderByDescending(save => save.Order)
+            .ThenByDescending(save => save.GetUtcTime(_time.LocalTimeZone))
             .ThenByDescending(save => PriorityOf(save.SaveType)),
     ];
 
@@ -255,7 +254,12 @@ public sealed partial class SaveService : ISaveService
     private void NoteTime(SaveData save)
     {
         var now = _time.GetLocalNow();
-        (save.Date, save.UtcOffset) = (now.ToString(Saving.SaveData.DateFormat, CultureInfo.InvariantCulture), now.Offset);
+        var date = now.ToString(Saving.SaveData.DateFormat, CultureInfo.InvariantCulture);
+
+        // Saves of the same second stay equals, so that their types decide.
+        var newest = GetLastSave();
+        save.Order = newest is { Order: > 0 } && newest.Date == date ? newest.Order : (newest?.Order ?? 0) + 1;
+        (save.Date, save.UtcOffset) = (date, now.Offset);
     }
 
     private Task SaveInfo() => _storage.SaveJSON(SaveNames.Index, _allSaves, isUseNewThread: true);

@@ -50,7 +50,7 @@ public sealed class ComingBackTests : IDisposable
     }
 
     [Fact]
-    public void Setting_the_clock_ahead_and_back_pays_only_once()
+    public void After_the_clock_was_ahead_the_hours_count_from_now_on()
     {
         // He was paid while the clock was ahead. Now it is set back to the right time.
         _game.Time.Advance(TimeSpan.FromHours(2));
@@ -59,10 +59,12 @@ public sealed class ComingBackTests : IDisposable
 
         _game.World.OfflineRewardPaidUntil = _game.World.OfflineRewardPaidUntil.AddHours(10);
         _world = _world.LoadAgain();
-        _game.Time.Advance(TimeSpan.FromHours(9));
         using var mainThread = _game.Loop.Enter();
         Assert.Equal((false, TimeSpan.Zero), (Reward.IsReady, Reward.GetReward().OfflineTime));
         Assert.Equal(0, Receive(isDoubled: false));
+
+        _game.Time.Advance(TimeSpan.FromHours(2));
+        Assert.Equal(TimeSpan.FromHours(2), Reward.GetReward().OfflineTime);
     }
 
     [Fact]

@@ -75,6 +75,37 @@ public sealed class SaveServiceTests : IAsyncDisposable
     }
 
     [Fact]
+    public void A_save_from_when_the_clock_was_ahead_does_not_count_as_newest_for_ever()
+    {
+        // Earlier versions didn't number their saves: those stand behind all others, by their dates.
+        var (old, older) = (Create(SaveType.Quick), Create(SaveType.Quick));
+        (old.Order, old.Date) = (0, "2030/05/01 10:00:00");
+        (older.Order, older.Date) = (0, "2029/05/01 10:00:00");
+
+        var ahead = Create(SaveType.Quick);
+        ahead.Date = "2031/12/30 10:00:00";
+        var right = Create(SaveType.Quick);
+
+        Assert.Equal([right, ahead, old, older], _saves.GetSavesNewestFirst());
+    }
+
+    [Fact]
+    public async Task Only_the_save_that_is_continued_after_a_victory_is_marked()
+    {
+        Create(SaveType.Quick);
+        await Save(SaveType.Quick);
+        _time.Advance(TimeSpan.FromHours(1));
+        Create(SaveType.Auto);
+        await Save(SaveType.Auto);
+
+        _saves.MarkAsWon();
+        Assert.Equal([true, false], _saves.GetSavesNewestFirst().ConvertAll(save => save.IsWon));
+
+        await Save(SaveType.Auto);
+        Assert.DoesNotContain(_saves.GetAllSaves().AllSaves, save => save.IsWon);
+    }
+
+    [Fact]
     public void Of_one_second_the_automatic_save_counts_then_the_quick_one_then_the_one_that_was_there_first()
     {
         SaveType[] types = [SaveType.Manual, SaveType.Quick, SaveType.Auto, SaveType.Quick, SaveType.Auto];

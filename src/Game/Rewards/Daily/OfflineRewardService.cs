@@ -75,7 +75,6 @@ public sealed partial class OfflineRewardService : IOfflineRewardService
 
     private DateTime Now => _clock.GetLocalNow().DateTime;
 
-    /// <summary>0 for a clock that was set back.</summary>
     private TimeSpan TimeAway => Now > _since ? Now - _since : TimeSpan.Zero;
 
     private PlayerData Me => _players.GetMyPlayerData();
@@ -91,7 +90,14 @@ public sealed partial class OfflineRewardService : IOfflineRewardService
             OnOfflineRewardOffered.Tell();
     }
 
-    public void UpdateTimer() => OnOfflineRewardReady.Tell(IsReady);
+    public void UpdateTimer()
+    {
+        // The clock was set back. The hours count from now on, instead of after that future moment.
+        if (_since > Now)
+            _world.GetCurrentWorldData()!.OfflineRewardPaidUntil = _since = Now;
+
+        OnOfflineRewardReady.Tell(IsReady);
+    }
 
     public OfflineRewardData GetReward()
     {
