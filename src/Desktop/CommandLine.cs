@@ -5,7 +5,8 @@ using Foundation.Storage;
 namespace Desktop;
 
 /// <summary>What the player asked for when starting the program.</summary>
-public sealed record CommandLine(RendererChoice Renderer, DataFolder Data, StartWish Wish)
+/// <param name="Unknown">The arguments from the first one on that can't be understood.</param>
+public sealed record CommandLine(RendererChoice Renderer, DataFolder Data, StartWish Wish, string? Unknown = null)
 {
     public const string Help = """
         Meridian
@@ -15,6 +16,7 @@ public sealed record CommandLine(RendererChoice Renderer, DataFolder Data, Start
           --renderer gpu|cpu   draw with the graphics card or with the processor
           --data DIR           keep saves and preferences in this folder
           --developer          open tools to change the world with F10
+          --help               show this list
         """;
 
     private static readonly DataFolder Home = new(Path.Combine(
@@ -24,11 +26,10 @@ public sealed record CommandLine(RendererChoice Renderer, DataFolder Data, Start
             : AppContext.BaseDirectory,
         "Meridian"));
 
-    /// <returns>Null when something in the arguments can't be understood.</returns>
-    public static CommandLine? Parse(ReadOnlySpan<string> arguments) =>
+    public static CommandLine Parse(ReadOnlySpan<string> arguments) =>
         Parse(arguments, new CommandLine(RendererChoice.Auto, Home, new StartWish()));
 
-    private static CommandLine? Parse(ReadOnlySpan<string> arguments, CommandLine asked) => arguments switch
+    private static CommandLine Parse(ReadOnlySpan<string> arguments, CommandLine asked) => arguments switch
     {
         [] => asked,
         ["--continue", .. var rest] => Parse(rest, asked with { Wish = asked.Wish with { Country = null, Continues = true } }),
@@ -38,6 +39,6 @@ public sealed record CommandLine(RendererChoice Renderer, DataFolder Data, Start
         ["--renderer", "gpu", .. var rest] => Parse(rest, asked with { Renderer = RendererChoice.Gpu }),
         ["--renderer", "cpu", .. var rest] => Parse(rest, asked with { Renderer = RendererChoice.Cpu }),
         ["--data", not "" and var folder, .. var rest] => Parse(rest, asked with { Data = new DataFolder(folder) }),
-        _ => null,
+        _ => asked with { Unknown = string.Join(' ', arguments) },
     };
 }

@@ -22,17 +22,22 @@ Task.Run(() =>
     _ = backdrop.Sea;
     TextLayout.WakeUp();
 }).Forget();
-if (CommandLine.Parse(args) is not { } asked)
+if (args.Contains("--help"))
 {
-    Console.Error.WriteLine(CommandLine.Help);
+    Tell(CommandLine.Help, Console.Out, isSeen: !OperatingSystem.IsWindows());
+    return 0;
+}
+
+var asked = CommandLine.Parse(args);
+if (asked.Unknown is { } unknown)
+{
+    Tell($"The game doesn't understand: {unknown}\n\n{CommandLine.Help}", Console.Error);
     return 2;
 }
 
 if (!asked.Data.TryClaim(out var claim))
 {
-    const string isRunning = "The game is running already. A second one would overwrite its saves.";
-    Console.Error.WriteLine(isRunning);
-    GameWindow.ShowMessage("Meridian", isRunning);
+    Tell("The game is running already. A second one would overwrite its saves.", Console.Error);
     return 1;
 }
 
@@ -88,14 +93,23 @@ try
 }
 catch (DisplayException failure)
 {
-    Console.Error.WriteLine(failure.Message);
+    Tell(failure.Message, Console.Error);
     return 1;
 }
 catch (Exception failure)
 {
     // Into the log file, which a player can send with a report. Settings are saved by now.
     LoggingSystem.LogException(failure);
+    Tell($"The game had to end. {failure.Message}\n\nThe reason also stands in {asked.Data.PathOf("log.txt")}.", Console.Error);
     return 1;
+}
+
+// A game that was started with a double click has no console.
+static void Tell(string text, TextWriter console, bool isSeen = false)
+{
+    console.WriteLine(text);
+    if (!isSeen)
+        GameWindow.ShowMessage("Meridian", text);
 }
 
 void EndAnyway()

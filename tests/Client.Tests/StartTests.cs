@@ -86,11 +86,7 @@ public sealed class StartTests
         before.LeaveToMenu("Save and leave");
 
         using var player = new Player();
-        var (from, to) =
-            (before.Program.Services.Get<DataFolder>().Folder("saves"), player.Program.Services.Get<DataFolder>().Folder("saves"));
-        Directory.CreateDirectory(to.Path);
-        foreach (var file in from.Files())
-            File.Copy(from.PathOf(file), to.PathOf(file));
+        CopySaves(before, player);
 
         player.Program.Services.Get<IPreferences>().SetInt(PreferenceKeys.BasicTutorialDone, 1);
         player.StartGame();
@@ -99,14 +95,30 @@ public sealed class StartTests
         Assert.Contains("Portugal", player.Texts());
     }
 
+    [Fact]
+    public void A_player_who_has_lost_his_preferences_finds_his_games_in_the_menu()
+    {
+        using var before = new Player();
+        before.StartWorld("portugal");
+        before.LeaveToMenu("Save and leave");
+        using var player = new Player();
+        CopySaves(before, player);
+
+        player.StartGame(isFirstTime: true);
+        player.Until(() => player.Texts().Contains("Continue"));
+
+        Assert.Contains("Portugal", player.Texts());
+        Assert.DoesNotContain("Choose your country", player.Texts());
+    }
+
     [Theory]
-    [InlineData("atlantis", false)]
-    [InlineData(null, true)]
-    public void A_wish_that_can_not_be_fulfilled_leads_to_the_menu(string? country, bool continues)
+    [InlineData("atlantis", false, "Choose your country")]
+    [InlineData(null, true, "New game")]
+    public void A_wish_that_can_not_be_fulfilled_leads_to_the_menu(string? country, bool continues, string seen)
     {
         using var player = new Player();
         player.StartGame(new StartWish(country, continues));
-        player.Until(() => player.Texts().Contains("New game"));
+        player.Until(() => player.Texts().Contains(seen));
 
         Assert.True(player.Stage.Cursor.IsVisible);
     }
@@ -191,5 +203,14 @@ public sealed class StartTests
 
         var saves = player.Program.Services.Get<ISaveService>();
         player.Until(() => folder.Exists("saves/WorldDataSaveAuto" + saves.GetCurrentSaveData()!.Key));
+    }
+
+    private static void CopySaves(Player before, Player player)
+    {
+        var (from, to) =
+            (before.Program.Services.Get<DataFolder>().Folder("saves"), player.Program.Services.Get<DataFolder>().Folder("saves"));
+        Directory.CreateDirectory(to.Path);
+        foreach (var file in from.Files())
+            File.Copy(from.PathOf(file), to.PathOf(file));
     }
 }

@@ -81,17 +81,19 @@ public static partial class LoaderScene
                 return await _loader.TryLoadNewGame(country);
 
             LoggingSystem.LogError($"There is no country '{name}'. Countries.json has their names.");
-            return false;
+            return await _loader.TryLoadNewGame();
         }
 
         /// <summary>Continues the last game if the first lesson is done.</summary>
         private async Task<bool> TryGoOn()
         {
-            // A new player has no game to continue, so he gets right to the choice of his country.
-            if (!_preferences.Has(PreferenceKeys.LastSession))
+            var save = _loader.GetSaveToContinue();
+
+            // A new player gets right to the choice of his country. Who has saves has only lost his preferences.
+            if (save is null && !_preferences.Has(PreferenceKeys.LastSession))
                 _preferences.SetInt(PreferenceKeys.IsLoadNewGame, 1);
 
-            if (_tutorial.IsNeedToShowTutorial(TutorialType.Basic) || _loader.GetSaveToContinue() is null or { IsWon: true })
+            if (_tutorial.IsNeedToShowTutorial(TutorialType.Basic) || save is null or { IsWon: true })
                 return false;
 
             _map.Prepare();

@@ -250,8 +250,13 @@ public sealed unsafe class GameWindow : IDisposable
             return null;
 
         SDL_Rect room;
-        var fits = SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(window), &room);
-        SDL_SetWindowMinimumSize(window, fits ? Math.Min(width, room.w) : width, fits ? Math.Min(height, room.h) : height);
+        if (!SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(window), &room))
+            room = new SDL_Rect { w = width, h = height };
+
+        // The title bar takes room, too. Where the desktop draws none, all four are 0.
+        int top, left, bottom, right;
+        SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+        SDL_SetWindowMinimumSize(window, Math.Min(width, room.w - left - right), Math.Min(height, room.h - top - bottom));
         return window;
     }
 
