@@ -67,6 +67,7 @@ public static class GameClient
             program.Services.Add(tracker);
 
         program.Services.Add<FeedbackOutbox>();
+        program.Services.Add<ReportFacts>();
         program.Services.Add<GameScenesManager>().AsAll();
 
         program.Scenes.Plan(nameof(SceneType.Loader), LoaderScene.Compose);

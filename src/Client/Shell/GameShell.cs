@@ -1,6 +1,7 @@
 using Client.Hud;
 using Client.Lessons;
 using Client.Map;
+using Client.Screens.GameMenu;
 using Client.Screens.GameOver;
 using Client.Widgets;
 using Engine.Widgets;
@@ -41,6 +42,7 @@ public static class GameShell
             notifications.Compose(),
             purchases.Compose(),
             flights.Compose(),
+            FeedbackComponent.Compose(),
         ];
     }
 }

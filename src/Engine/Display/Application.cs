@@ -33,6 +33,9 @@ public sealed class Application(Lazy<Surface> surface) : IApplication
     public string Version { get; } =
         (Assembly.GetEntryAssembly() ?? typeof(Application).Assembly).GetName().Version?.ToString(3) ?? "";
 
+    /// <summary>How the desktop lets the player choose a picture. Without a window, nobody is asked.</summary>
+    public Func<Task<string?>> AskForPicture { get; set; } = static () => Task.FromResult<string?>(null);
+
     public DeviceFacts Device => Machine.Describe(surface.Value);
 
     public bool HasNetwork => NetworkInterface.GetIsNetworkAvailable();
@@ -71,6 +74,8 @@ public sealed class Application(Lazy<Surface> surface) : IApplication
             LoggingSystem.LogWarning($"The desktop has no program to open '{address}': {failure.Message}");
         }
     }
+
+    public Task<string?> ChoosePicture() => AskForPicture();
 
     private async Task End()
     {

@@ -124,6 +124,7 @@ public sealed unsafe class GameWindow : IDisposable
             program.Services.Get<MemoryCleanup>().IsThorough = true;
             program.Stage.Keyboard.Clipboard.ReadDesktop = () => SDL_GetClipboardText() ?? "";
             program.Stage.Keyboard.Clipboard.WriteDesktop = text => SDL_SetClipboardText(text);
+            program.Application.AskForPicture = () => PictureDialog.Ask(_window);
         }
 
         _cursor.Follow(program.Stage.Cursor);

@@ -26,6 +26,10 @@ public interface IApplication
 
     /// <summary>Shows a web page or a folder in the program that the player has for it.</summary>
     void Open(string address);
+
+    /// <summary>Lets the player choose a picture from his files.</summary>
+    /// <returns>Its path. Null when he has chosen none, or when his desktop has no window for it.</returns>
+    Task<string?> ChoosePicture();
 }
 
 /// <summary>What a bug report tells about the player's machine.</summary>

@@ -3,8 +3,10 @@ using Client.Screens.GameMenu;
 using Client.Shell;
 using Driver;
 using Engine.Input;
+using Engine.Widgets;
 using Foundation.Logging;
 using Foundation.Storage;
+using SkiaSharp;
 
 namespace Client.Tests.Screens;
 
@@ -75,6 +77,65 @@ public sealed class BugReportTests : IDisposable
 
         answer.SetResult(HttpStatusCode.Forbidden);
         _player.Until(() => _player.Texts().Contains("It couldn't be sent. It lies in the Feedback folder."));
+    }
+
+    [Fact]
+    public void Two_keys_at_once_open_a_report_over_the_game_with_its_picture()
+    {
+        _player.StartWorld();
+        var form = _player.Find<FeedbackComponent>()!;
+        Press(Key.LeftControl);
+        Press(Key.F8);
+        Release();
+        Assert.DoesNotContain("What have you noticed?", _player.Texts());
+
+        PressBoth();
+        _player.Click(form.TitleField);
+        _player.Type("Ships on land");
+        form.TypeDropDown.Value = 1;
+        form.SystemSwitch.IsOn = false;
+        form.Files.AddFile(new FileData("map: 1/2.png", [1, 2, 3]));
+        form.Files.AddFile(new FileData("wrong.png", [4]));
+        _player.Wait(0.3);
+        _player.Click(_player.Find<LoadedFilesDataContainerView>()!.Children[1].Children.OfType<Button>().Single());
+        _player.Click("Keep report");
+        _player.Until(() => _player.Texts().Any(text => text.StartsWith(
+            "Thank you. It lies in the Feedback folder", StringComparison.Ordinal)));
+
+        var folder = _player.Program.Services.Get<DataFolder>().Folder("Feedback");
+        var words = folder.ReadText(Assert.Single(folder.Files("*.json")))!;
+        Assert.Contains("\"typeName\": \"Task\"", words);
+        Assert.Contains("--- Play Time ---", words);
+        Assert.DoesNotContain("--- System Info ---", words);
+        Assert.Collection(
+            folder.Files("*.png"),
+            picture => Assert.Equal(1280, SKBitmap.Decode(folder.PathOf(picture)).Width),
+            attached => Assert.EndsWith(" 2 map--1-2.png", attached));
+
+        // The next one begins anew.
+        PressBoth();
+        Assert.Equal("", form.TitleField.Text);
+        Assert.True(form.SystemSwitch.IsOn);
+        Assert.Empty(form.Files.GetAllLoadedFiles());
+        _player.Click(form.TitleField);
+        PressBoth();
+        Assert.DoesNotContain("What have you noticed?", _player.Texts());
+
+        void PressBoth()
+        {
+            Press(Key.LeftControl, Key.F8);
+            Release();
+        }
+
+        void Press(params Key[] keys) =>
+            _player.Frame(listen: () => Array.ForEach(keys, _player.Stage.Keyboard.Press));
+
+        void Release()
+        {
+            _player.Stage.Keyboard.Release(Key.LeftControl);
+            _player.Stage.Keyboard.Release(Key.F8);
+            _player.Wait(0.3);
+        }
     }
 
     [Fact]

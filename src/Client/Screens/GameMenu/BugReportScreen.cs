@@ -1,7 +1,4 @@
-using System.Globalization;
-using System.Runtime.InteropServices;
 using Client.Widgets;
-using Engine.Display;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Texts;
@@ -13,19 +10,16 @@ namespace Client.Screens.GameMenu;
 /// <remarks>An unsent report stays, whatever the player opens in between.</remarks>
 public sealed partial class BugReportScreen : MenuPanel
 {
-    private readonly List<(string Heading, string Facts)> _facts = [];
-
     [Service] private FeedbackOutbox _outbox;
+    [Service] private ReportFacts _facts;
     [Service] private IApplication _application;
     [Service] private ITermTables _terms;
-    [Service] private Stage _stage;
-    [Service] private Clock _clock;
-    [Service] private TimeProvider _time;
     private bool _isUnderWay;
 
     /// <summary>One report for each session, so that there aren't too many to read.</summary>
     private bool _isSent;
     private string _ratio = "";
+    private IReadOnlyList<ReportSection> _sections = [];
 
     public TextField TitleField { get; } = new() { HintTerm = Terms.WhatIsWrong, Limit = 120, Height = 46 };
     public TextField SummaryField { get; } = new() { IsMultiline = true, Limit = 4000, Height = 170 };
@@ -109,39 +103,16 @@ public sealed partial class BugReportScreen : MenuPanel
             return;
 
         _isSent = fate == ReportFate.Sent;
-        ThanksText.Term = fate switch
-        {
-            ReportFate.Sent => Terms.ReportSent,
-            ReportFate.Kept => _outbox.IsSending ? Terms.ReportNotSent : Terms.ReportKept,
-            _ => Terms.ReportLost,
-        };
+        ThanksText.Term = _outbox.GetThanks(fate);
         (Form.Active, ClosePanel.Active) = (fate == ReportFate.Lost, true);
         FolderButton.Active = fate != ReportFate.Lost;
     }
 
-    /// <summary>The facts that are sent with the report. The player can read them before.</summary>
     private void GatherFacts()
     {
-        var (device, played, size) = (_application.Device, TimeSpan.FromSeconds(_clock.RealTime), _stage.Surface.Size);
-        var now = _time.GetLocalNow().ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
-        _facts.Clear();
-        _facts.Add((
-            "App Info",
-            $"Meridian\nv{_application.Version} ({RuntimeInformation.RuntimeIdentifier})\n{RuntimeInformation.FrameworkDescription}"));
-        _facts.Add(("System Info", string.Create(CultureInfo.InvariantCulture, $"""
-            OS: {device.System}
-            CPU: {device.Processor}
-            RAM: {device.MemoryMegabytes} MB
-            GPU: {device.Graphics} ({device.GraphicsInterface})
-            LANG: {device.Language}
-            """)));
-        _facts.Add((
-            "Play Time",
-            string.Create(CultureInfo.InvariantCulture, $"{(int)played.TotalHours}:{played.Minutes:00}h (Local Time: {now})")));
-        _ratio = $"Screen ratio: {size.Width} : {size.Height}";
-        FactsText.Text = string.Join(" · ", _facts.Select(part => part.Facts.ReplaceLineEndings(" · ")).Prepend(_ratio));
+        (_ratio, _sections) = (_facts.ScreenRatio, _facts.Gather(withDevice: true));
+        FactsText.Text = string.Join(" · ", _sections.Select(section => section.Facts.ReplaceLineEndings(" · ")).Prepend(_ratio));
     }
 
-    private string BuildDescription() =>
-        $"{SummaryField.Text}\n\n{_ratio}" + string.Concat(_facts.Select(part => $"\n\n--- {part.Heading} ---\n{part.Facts}"));
+    private string BuildDescription() => $"{SummaryField.Text}\n\n{_ratio}{string.Concat(_sections)}";
 }

@@ -23,6 +23,13 @@ public static partial class Terms
     public const string ReportSent = "REPORT/sent";
     public const string ReportLost = "REPORT/lost";
     public const string OpenFolder = "REPORT/open_folder";
+    public const string ReportFromGame = "REPORT/from_game";
+    public const string InAFewWords = "REPORT/in_a_few_words";
+    public const string MoreAboutIt = "REPORT/more_about_it";
+    public const string WithPicture = "REPORT/with_picture";
+    public const string WithPictureAbout = "REPORT/with_picture_about";
+    public const string WithSystem = "REPORT/with_system";
+    public const string AttachPicture = "REPORT/attach_picture";
 
     public const string LeaveGame = "MENU/leave_game";
     public const string LeaveGameText = "MENU/leave_game_text";

@@ -157,7 +157,7 @@ public sealed class TextField : Control, IDragTarget, ITranslated
 
     public override bool KeyPressed(Key key, Keyboard keyboard)
     {
-        if (!IsInteractable || key is Key.Tab or (>= Key.F1 and <= Key.F12))
+        if (!IsInteractable || key is Key.Tab or (>= Key.F1 and <= Key.F12) or >= Key.LeftControl)
             return false;
 
         if (TakesFirst?.Invoke(key) == true)
