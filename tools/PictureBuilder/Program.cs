@@ -19,6 +19,9 @@ switch (args)
     case ["bases"]:
         SceneGallery.PaintBases(sources, pictures);
         return 0;
+    case ["menu"]:
+        MenuFigures.Paint(pictures);
+        return 0;
     case ["signs"]:
         ResourceSigns.Paint(pictures);
         return 0;
@@ -31,6 +34,7 @@ switch (args)
                 portraits               each leader and manager
                 scenes [country ...]    the picture of each country, or of those named, such as south_africa
                 bases                   where armies stand
+                menu                    what lives in the landscape of the main menu
                 signs                   the icons of the resources
                 copy PACKAGES           the flags and icons that the game names, from two packages:
 

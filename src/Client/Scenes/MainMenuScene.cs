@@ -7,7 +7,6 @@ using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Storage;
 using Foundation.Time;
-using Game.Analytics;
 using Game.Configuration;
 using Game.NewGame.CustomGames;
 using Game.Session;
@@ -39,7 +38,7 @@ public static partial class MainMenuScene
             Children =
             [
                 backdrop,
-                new MainMenuWorldMapController { Backdrop = backdrop, CatchesPointer = true, Components = [new WorldWave()] },
+                new MainMenuWorldMapController { Backdrop = backdrop },
             ],
             Components = [new MainMenuSceneController()],
         });

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine.Display;
 using Engine.Widgets;
 using Foundation.Services;
@@ -42,10 +41,6 @@ public sealed partial class MainMenuWorldMapController : Widget
         Backdrop.View = BackdropView.Of(country);
         Redraw();
     }
-
-    /// <param name="place">On the screen.</param>
-    /// <returns>Null over the water.</returns>
-    public MapCountry? CountryAt(Vector2 place) => Backdrop.View.CountryAt(_map.Value, FromScreen(place), Size.X);
 
     protected override void Paint(Painter painter)
     {

@@ -9,9 +9,6 @@ namespace Client.Tests.Map;
 
 public sealed class MenuMapTests
 {
-    /// <summary>The land behind the menu, once another thread has painted it and it has faded in.</summary>
-    private static readonly SKColor Asleep = new(0x2A, 0x38, 0x4D);
-
     [Fact]
     public void Countries_behind_the_menu_sleep_until_they_are_woken()
     {
@@ -36,21 +33,27 @@ public sealed class MenuMapTests
     }
 
     [Fact]
-    public void A_clicked_country_wins_over_the_world_which_then_falls_asleep_again()
+    public void An_owl_watches_the_player_until_he_finds_the_red_button()
     {
-        using var player = ComeToMenu();
-        player.Until(() => India() == Asleep);
-        player.MoveTo(new Vector2(1030, 552));
-        player.Click();
+        using var player = new Player();
+        player.StartGame();
+        player.Until(() => player.Find<MenuDecorations>() is { Alpha: 1 });
+        var eye = player.Find<EyePupilFollowCursor>()!;
+        var pupil = eye.Pupil;
+        player.MoveTo(new Vector2(200, 600));
+        player.Wait(1);
+        Assert.True(pupil.Offset.X < -3 && pupil.Offset.Length() <= eye.MaxRadius + 0.1f);
 
-        player.Until(() => India() != Asleep);
-        player.Until(() => India() == Asleep);
-
-        SKColor India()
-        {
-            using var picture = player.Look();
-            return picture.GetPixel(picture.Width * 7 / 10, picture.Height * 48 / 100);
-        }
+        // The firework plays once, however often the button is pressed, and then all is as before.
+        var decorations = player.Find<MenuDecorations>()!;
+        var rocket = player.Find<MainScreenGifController>()!.Rocket;
+        player.Click(decorations.RedButton);
+        player.Wait(0.6);
+        player.Click(decorations.RedButton);
+        Assert.False(rocket.Active);
+        Assert.True(pupil.Offset.Y > 3);
+        player.Wait(1.2);
+        Assert.True(rocket.Active);
     }
 
     /// <summary>Without the sights of countries, which come over the map whenever they are painted.</summary>

@@ -14,6 +14,9 @@ public sealed class CreditsView : Column
 {
     private const float SignSize = 56;
 
+    /// <summary>Where the panels of the menu begin, right of the game's name.</summary>
+    private const float LeftEdge = 700;
+
     /// <summary>The authors come first, and below them, smaller, the licence.</summary>
     private static readonly TextStyle Names = Text.Name with { LineHeight = 1.3f };
     private static readonly TextStyle Licence = Text.Small with { Colour = Theme.Faint };
@@ -90,6 +93,7 @@ public sealed class CreditsView : Column
             Components = [new ClosedByClick()],
         };
         frame.Panel.Padding = new Edges(40, 32, 40, 40);
+        (frame.Panel.Anchors, frame.Panel.Offset) = (Anchors.Left, new Vector2(LeftEdge, 0));
         frame.OnClose += frame.Destroy;
         frame.Add(new InFront { OnEscape = frame.Destroy });
         return frame;

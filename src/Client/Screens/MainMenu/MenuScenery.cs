@@ -24,6 +24,9 @@ public sealed partial class MenuScenery : Widget
     private const float WordsEnd = 0.33f;
     private const float Clear = 0.56f;
 
+    /// <summary>The share of the picture over which the map behind it fades away.</summary>
+    private const float WaterReach = 0.14f;
+
     /// <summary>
     /// The share of the overhanging picture that is cut at the left instead of the right: trees stand there, and half a tree would float
     /// beside the words.
@@ -45,7 +48,13 @@ public sealed partial class MenuScenery : Widget
     private float _shown;
     private bool _isChosen;
 
-    public MenuScenery() => AtEnd(Release);
+    public MenuScenery()
+    {
+        Add(Decorations);
+        AtEnd(Release);
+    }
+
+    public MenuDecorations Decorations { get; } = new() { Alpha = 0 };
 
     /// <param name="country">Null: pictures of all countries in turn.</param>
     public void Show(ICountrySettingsData? country)
@@ -59,7 +68,8 @@ public sealed partial class MenuScenery : Widget
 
     protected override void Paint(Painter painter)
     {
-        Draw(painter.Canvas, _before, 1 - _shown);
+        // Stays nearly whole below the new one, or the map would shine through both.
+        Draw(painter.Canvas, _before, 1 - _shown * _shown * _shown);
         Draw(painter.Canvas, _now, _shown);
     }
 
@@ -120,6 +130,7 @@ public sealed partial class MenuScenery : Widget
     private void Fade(float shown)
     {
         _shown = shown;
+        Decorations.Alpha = Math.Max(Decorations.Alpha, shown);
         Redraw();
     }
 
@@ -142,6 +153,13 @@ public sealed partial class MenuScenery : Widget
             default, new SKPoint(place.Width * (Clear - WordsEnd) / (1 - WordsEnd), 0),
             [SKColors.Transparent, SKColors.Black.WithAlpha(0x60), SKColors.Black], [0, 0.45f, 1], SKShaderTileMode.Clamp);
         surface.Canvas.DrawPaint(veil);
+
+        // Below it the map ends in open water.
+        using var sea = new SKPaint { BlendMode = SKBlendMode.DstOver, IsDither = true };
+        var water = Brushes.ToSkia(Theme.Sea);
+        sea.Shader = SKShader.CreateLinearGradient(
+            default, new SKPoint(place.Width * WaterReach, 0), [water.WithAlpha(0), water], SKShaderTileMode.Clamp);
+        surface.Canvas.DrawPaint(sea);
         return surface.Snapshot();
     }
 
