@@ -225,7 +225,7 @@ public sealed class CustomGameTests : IDisposable
     }
 
     [Fact]
-    public void Players_with_long_names_and_many_countries_fit_beside_the_map()
+    public void Players_with_long_names_and_many_countries_fit_below_the_map()
     {
         ClickBrazil();
         Players.ChooseHome(Players.Me, "central_african_republic_country");
@@ -241,7 +241,7 @@ public sealed class CustomGameTests : IDisposable
         void AssertFits()
         {
             _player.Frame();
-            Assert.InRange(Screen.Countries.Rows[0].Size.X, 400, Screen.Countries.Size.X - Screen.Countries.Map.Size.X);
+            Assert.InRange(Screen.Countries.Rows[0].Size.X, 400, Screen.Countries.Size.X);
         }
     }
 

@@ -27,7 +27,7 @@ public sealed partial class ChooseConfigView : ScrollArea
     private static readonly Colour[] Colours =
         [.. "#5D74C9 #3F8F5B #2F9C95 #C8443C #7A5BB5 #D96C2C #B5477F".Split(' ').Select(Colour.Parse)];
 
-    private readonly Grid _grid = new() { Columns = 2, Gap = new Vector2(12), Cell = new Vector2(0, 156) };
+    private readonly Grid _grid = new() { Columns = 4, Gap = new Vector2(12), Cell = new Vector2(0, 150) };
     private readonly List<CustomConfigView> _tiles = [];
     private readonly Image _plus = new() { Picture = Icons.Plus, Width = 26, Height = 26 };
     private readonly Label _newText = new() { Term = Terms.NewSetUp, Style = Text.Strong };

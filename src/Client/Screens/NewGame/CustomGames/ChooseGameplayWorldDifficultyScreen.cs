@@ -62,8 +62,7 @@ public sealed partial class ChooseGameplayWorldDifficultyScreen : NewGameStep
         }
 
         foreach (var card in _cards)
-            card.PaceText.Text = string.Format(
-                CultureInfo.InvariantCulture, _texts.GetLocalization(Terms.OthersPace) ?? "", MathF.Round(PaceOf(card.Difficulty), 2));
+            card.PaceText.Text = DescribePace(PaceOf(card.Difficulty));
 
         SelectDifficultyCard(_cards.Find(card => card.Difficulty.Key == _selected) ?? _cards[0]);
         base.Open();
@@ -84,6 +83,21 @@ public sealed partial class ChooseGameplayWorldDifficultyScreen : NewGameStep
         _events.CustomEvent("DifficultySelect", ("difficulty", difficulty?.Name ?? _selected));
         _choices.SetSelectedWorldDifficulty(difficulty);
         LeadOn(_customData.GetMySettings() is null ? _screens.ShowChooseCountryScreen : _screens.ShowChooseLeaderScreen);
+    }
+
+    private string DescribePace(float pace)
+    {
+        var term = pace switch
+        {
+            >= 1.1f => Terms.OthersActMore,
+            >= 0.9f => Terms.OthersActAsUsual,
+            >= 0.6f => Terms.OthersActLess,
+            >= 0.42f => Terms.OthersActHalf,
+            >= 0.3f => Terms.OthersActThird,
+            >= 0.2f => Terms.OthersActQuarter,
+            _ => Terms.OthersActHardly,
+        };
+        return string.Format(CultureInfo.InvariantCulture, _texts.GetLocalization(term) ?? "", MathF.Round(pace, 1));
     }
 
     private float PaceOf(IGameplayDifficultySettingsData difficulty) =>

@@ -14,7 +14,7 @@ namespace Client.Screens.NewGame.CustomGames;
 /// <summary>
 /// The players of the custom game: the player, then his opponents. A click on one of them opens his row, one on the map chooses a country.
 /// </summary>
-public sealed partial class CountriesViewAdapter : Row
+public sealed partial class CountriesViewAdapter : Column
 {
     private readonly List<CountrySwitcherView> _rows = [];
     private readonly Column _opponents = new();
@@ -49,7 +49,7 @@ public sealed partial class CountriesViewAdapter : Row
         Children =
         [
             Map,
-            new Divider { Width = 1 },
+            new Divider { Height = 1 },
             new Column
             {
                 Grow = 1,
@@ -85,7 +85,7 @@ public sealed partial class CountriesViewAdapter : Row
         NumberCounter.OnValueChanged += ChangeOpponents;
     }
 
-    public PlayersMap Map { get; } = new() { Width = 720 };
+    public PlayersMap Map { get; } = new() { Height = 308 };
 
     public NumberCounterView NumberCounter { get; } = new() { MaxValue = CustomGamePlayers.MostOpponents };
 

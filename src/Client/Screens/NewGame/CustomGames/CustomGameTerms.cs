@@ -55,5 +55,11 @@ public static partial class Terms
     public const string RuleArmyUpgradePrice = "Colonized Army Upgrade Price";
 
     public const string HowHard = "CUSTOM/how_hard";
-    public const string OthersPace = "CUSTOM/others_pace";
+    public const string OthersActMore = "CUSTOM/others_act_more";
+    public const string OthersActAsUsual = "CUSTOM/others_act_as_usual";
+    public const string OthersActLess = "CUSTOM/others_act_less";
+    public const string OthersActHalf = "CUSTOM/others_act_half";
+    public const string OthersActThird = "CUSTOM/others_act_third";
+    public const string OthersActQuarter = "CUSTOM/others_act_quarter";
+    public const string OthersActHardly = "CUSTOM/others_act_hardly";
 }

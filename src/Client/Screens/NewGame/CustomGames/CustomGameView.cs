@@ -57,10 +57,10 @@ public sealed class CustomGameView : Grid
     public CustomGameView()
     {
         IsExploredToggle.OnValueChanged += isExplored => _configuration?.IsExplored = isExplored;
-        (Columns, Gap) = (RuleWords.Groups.Count, new Vector2(28, 0));
+        (Columns, Gap) = (2, new Vector2(56, 32));
         foreach (var (term, icon, rules) in RuleWords.Groups)
         {
-            var group = new Column { Gap = 12, Children = [ComposeHeading(term, icon)] };
+            var group = new Column { Gap = 15, Children = [ComposeHeading(term, icon)] };
             foreach (var rule in rules)
             {
                 var row = new RuleRow(rule);
@@ -102,7 +102,7 @@ public sealed class CustomGameView : Grid
 }
 
 /// <summary>A rule with its name, a field for the exact number, and a slider for trying out.</summary>
-public sealed class RuleRow : Column
+public sealed class RuleRow : Row
 {
     private readonly RuleWords _words;
     private readonly TextTooltip _about = new() { IsInList = true };
@@ -115,30 +115,24 @@ public sealed class RuleRow : Column
         var rule = words.Rule;
         _words = words;
         _name = new Label { Term = words.Term, Style = Text.Body, Grow = 1 };
-        Slider = new Slider { MinValue = rule.Min, MaxValue = rule.Max, Origin = rule.Usual, Thickness = 6, Height = 26 };
+        Slider = new Slider { MinValue = rule.Min, MaxValue = rule.Max, Origin = rule.Usual, Thickness = 6, Width = 170, Height = 36 };
         Slider.OnValueChanged += value => Set(MathF.Round(value / rule.Step) * rule.Step);
         Field.OnEndEdit += Take;
+        Gap = 16;
         Children =
         [
-            new Row
+            _name,
+            Slider,
+            new Widget
             {
-                Gap = 6,
+                Width = 92,
+                Height = 36,
                 Children =
                 [
-                    _name,
-                    new Widget
-                    {
-                        Width = 86,
-                        Height = 31,
-                        Children =
-                        [
-                            Field,
-                            new Label { Text = words.Unit, Style = Text.Muted, Anchors = Anchors.Left, Offset = new Vector2(9, 0) },
-                        ],
-                    },
+                    Field,
+                    new Label { Text = words.Unit, Style = Text.Muted, Anchors = Anchors.Left, Offset = new Vector2(9, 0) },
                 ],
             },
-            Slider,
         ];
         _about.Term = string.Format(null, Terms.RuleAbout, words.Term);
         Add(_about);

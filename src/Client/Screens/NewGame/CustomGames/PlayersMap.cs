@@ -111,7 +111,7 @@ public sealed partial class PlayersMap : Widget, IPressTarget, IWheelTarget, IDr
         canvas.Save();
         using var corner = new SKRoundRect();
         var radius = new SKPoint(Theme.PanelRadius - 1, Theme.PanelRadius - 1);
-        corner.SetRectRadii(PaintBounds, [radius, default, default, default]);
+        corner.SetRectRadii(PaintBounds, [radius, radius, default, default]);
         canvas.ClipRoundRect(corner, antialias: true);
         canvas.DrawImage(_ground, PaintBounds, new SKSamplingOptions(SKFilterMode.Linear));
 
