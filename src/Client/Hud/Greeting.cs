@@ -16,7 +16,7 @@ using Game.World.Countries;
 
 namespace Client.Hud;
 
-/// <summary>Writes the name of the player's home large over the map, and its welcome below it, when a new world begins.</summary>
+/// <summary>Writes the welcome of the player's home over the map when a new world begins. Its name stands on the land.</summary>
 public sealed partial class Greeting : Component
 {
     /// <summary>Real seconds: the flight home and the longest line. A click ends it sooner.</summary>
@@ -30,7 +30,6 @@ public sealed partial class Greeting : Component
 
     private const double SecondsToFade = 0.5;
 
-    private readonly CountryView _country = new();
     private readonly Label _line = new()
     {
         Style = Text.Heading,
@@ -55,33 +54,19 @@ public sealed partial class Greeting : Component
         Anchors = Anchors.Bottom,
         Offset = new Vector2(0, 230),
         Width = 1100,
-        Gap = 6,
         Across = Alignment.Centre,
         CatchesPointer = false,
 
         // In a box, so that names on the map keep clear of it.
-        Children =
-        [
-            Boxed(_country.Show(CountryFacts.Name, new Label
-            {
-                Style = Text.Logo with { Size = 72 },
-                Align = TextAlign.Middle,
-                Outline = Shades.MenuGround,
-                OutlineWidth = 3,
-            })),
-            Boxed(_line),
-        ],
-        Components = [_country, this, new MapCover()],
+        Children = [new Box { Style = BoxStyles.None, CatchesPointer = false, Children = [_line] }],
+        Components = [this, new MapCover()],
     };
-
-    private static Box Boxed(Label text) => new() { Style = BoxStyles.None, CatchesPointer = false, Children = [text] };
 
     /// <returns>Ends when the player has read it.</returns>
     public async Task Show(IGameCountryData country)
     {
         var sign = (Widget)Owner;
         (sign.Active, sign.Alpha) = (true, 0);
-        _country.Init(country);
         _line.Text = CountryInfoFacts.Welcome.Of(CountryFacts.Info).Read(_world, country) ?? "";
         _tweens.Fade(sign, 1, SecondsToFade).InRealTime().Link(this);
         var (seen, isOldAt) = (0.0, _clock.RealTime + SecondsOfNews);
