@@ -28,16 +28,14 @@ public sealed class CountryName : MapMark
     private const float Largest = 40;
     private const float GrowthOfLarge = 0.22f;
 
-    /// <summary>
-    /// The size of the owner's name and its gap, as shares of the country's name; then the share of the land that both may fill.
-    /// </summary>
+    /// <summary>The size of the owner's name, as a share of the country's.</summary>
     private const float OwnerSize = 0.62f;
+
+    /// <summary>The owner's name is left out where it would be smaller than this share of the smallest letters.</summary>
+    private const float SmallestOwner = 0.85f;
 
     /// <summary>Height of the owner's line, as a share of the name's.</summary>
     private const float OwnerHeight = 0.91f;
-
-    /// <summary>The part of the country's height that is kept free for the owner's line.</summary>
-    private const float OwnerShare = 0.35f;
 
     /// <summary>
     /// How far the owner's name may stand out at each side, as a share of the width: letters that would be too small are drawn larger.
@@ -57,6 +55,9 @@ public sealed class CountryName : MapMark
     private Stage _stage = null!;
     private string _lines = "";
     private float _fit;
+
+    /// <summary>The same with the owner's name above it.</summary>
+    private float _fitWithOwner;
     private (int Size, TextInk Ink, string Lines, string Owner, Standing Standing) _drawn;
     private SKImage? _picture;
 
@@ -128,7 +129,11 @@ public sealed class CountryName : MapMark
 
     protected internal override float ScaleAt(float unit)
     {
-        var height = _fit * unit;
+        // Up to where the owner's name can be read, the land belongs to that of the country.
+        var (height, withOwner) = (_fitWithOwner * unit, SmallestSeen * SmallestOwner / OwnerSize);
+        if (height < withOwner)
+            height = Math.Min(_fit * unit, Owner.Length > 0 ? withOwner * 0.98f : float.MaxValue);
+
         if (height < SmallestSeen)
             return Rank == MapRank.Usual ? 0 : SmallestSeen / LetterHeight;
 
@@ -166,10 +171,12 @@ public sealed class CountryName : MapMark
 
     private void Fit()
     {
-        var height = Owner.Length == 0 ? Land.Height : Land.Height * (1 - OwnerShare);
-        (_lines, _fit, var size) = NameFitting.Fit(_name, Land.Width, height);
+        (_lines, _fit, var size) = NameFitting.Fit(_name, Land.Width, Land.Height);
+        _fitWithOwner = _fit;
         if (Owner.Length > 0)
         {
+            _fitWithOwner = Math.Min(_fit, LetterHeight * Land.Height / (size.Y + OwnerHeight * LetterHeight));
+
             // A long name above a short one may leave the land.
             using var owner = TextLayout.Create(Owner, NameFitting.Style(LetterHeight * OwnerSize), TextBox.Free);
             size = new Vector2(Math.Max(size.X, owner.Width), size.Y + OwnerHeight * LetterHeight);
@@ -179,6 +186,7 @@ public sealed class CountryName : MapMark
         {
             size.X += SignRoom * LetterHeight;
             _fit = Math.Min(_fit, LetterHeight * Land.Width / size.X);
+            _fitWithOwner = Math.Min(_fitWithOwner, _fit);
         }
 
         (Width, Height) = (size.X, size.Y);
@@ -193,7 +201,7 @@ public sealed class CountryName : MapMark
         _picture?.Dispose();
         using var name = TextLayout.Create(_lines, NameFitting.Style(size), TextBox.Free with { Align = TextAlign.Middle });
         var smallest = SmallestSeen * _stage.PixelsPerUnit;
-        var hasOwner = Owner.Length > 0 && size * OwnerSize >= smallest * 0.85f;
+        var hasOwner = Owner.Length > 0 && size * OwnerSize >= smallest * SmallestOwner;
         using var owner = !hasOwner
             ? null
             : TextLayout.Create(Owner, NameFitting.Style(MathF.Round(Math.Max(size * OwnerSize, smallest))), TextBox.Free);
