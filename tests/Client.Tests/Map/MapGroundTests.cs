@@ -127,6 +127,74 @@ public sealed class MapGroundTests
         Assert.Empty(log.Errors);
     }
 
+    /// <summary>A view that lies aside has its tiles elsewhere: a fault at their edges shows in one of the two pictures only.</summary>
+    [Fact]
+    public void Nothing_shows_where_the_tiles_of_the_land_meet()
+    {
+        const int aside = 100;
+        using var here = Look(0);
+        using var there = Look(aside);
+        var different = 0;
+        for (var y = 0; y < here.Height; y++)
+            for (var x = aside; x < here.Width; x++)
+                different += Difference(At(here, x, y), At(there, x - aside, y)) > 12 ? 1 : 0;
+
+        Assert.InRange(different, 0, 40);
+
+        static SKBitmap Look(int aside)
+        {
+            const float height = 40;
+            using var player = new Player();
+            var map = Open(player);
+            map.Camera.Show(new Vector2(15 + aside * height / player.Stage.Surface.Snapshot().Height, 50), height);
+            player.Frame();
+            return player.Look();
+        }
+
+        static int Difference(Colour a, Colour b) => Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue);
+    }
+
+    [Fact]
+    public void Only_a_thin_line_parts_the_countries_of_one_ruler()
+    {
+        using var player = new Player();
+        var map = Open(player);
+        var (one, other) = (World.Country("Niger"), World.Country("Chad"));
+        map.Ground.SetColour(other, ColourOf(one));
+        map.Camera.FlyTo(new Vector2(15.5f, 19.5f), 0, 0.05f);
+        player.Frame();
+        using var apart = player.Look();
+        var (line, beside) = LightAround(apart);
+        Assert.InRange(line, 0, 95);
+        Assert.InRange(beside, 100, 190);
+
+        map.Ground.SetRuler(one, 1);
+        map.Ground.SetRuler(other, 1);
+        using var together = player.Look();
+        (line, beside) = LightAround(together);
+        Assert.InRange(line, 100, 190);
+        Assert.Equal(200, beside);
+
+        map.Ground.SetRuler(other, 2);
+        using var again = player.Look();
+        Assert.Equal(apart.Pixels, again.Pixels);
+
+        (int Line, int Beside) LightAround(SKBitmap picture)
+        {
+            var row = picture.Height / 2;
+            var border = 1;
+            while (CountryIn(border - 1) != one || CountryIn(border) != other)
+                border++;
+
+            return (
+                Enumerable.Range(border - 2, 5).Min(column => At(picture, column, row).Blue),
+                Math.Min(At(picture, border - 5, row).Blue, At(picture, border + 5, row).Blue));
+
+            MapCountry? CountryIn(int column) =>
+                map.World.CountryAt(map.Camera.ToMap(new Vector2(column + 0.5f, picture.Height - row - 0.5f) * 1.5f));
+        }
+    }
+
     private static GameMap Open(Player player)
     {
         var map = new GameMap(World.Plan);

@@ -3,7 +3,7 @@ using Foundation.Values;
 
 namespace Client.Map.Ground;
 
-/// <summary>The colours of all land as pixels, and when each of them last changed.</summary>
+/// <summary>The colours of all land as pixels, when each of them last changed, and which lands have one ruler.</summary>
 internal sealed class GroundColours
 {
     /// <summary>Land without an owner, water, then all provinces.</summary>
@@ -12,10 +12,14 @@ internal sealed class GroundColours
     private readonly uint[] _pixels;
     private readonly int[] _changed;
 
+    /// <summary>The ruler of each province, or 0.</summary>
+    private readonly int[] _rulers;
+
     public GroundColours(int provinces)
     {
         _pixels = new uint[provinces + BeforeProvinces];
         _changed = new int[provinces + BeforeProvinces];
+        _rulers = new int[provinces];
     }
 
     /// <summary>Grows with every change, so that a tile can tell which of its colours are out of date.</summary>
@@ -40,4 +44,9 @@ internal sealed class GroundColours
         _changed[land + BeforeProvinces] = ++Version;
         return true;
     }
+
+    /// <summary>Whether a border parts two countries of one ruler.</summary>
+    public bool HaveOneRuler(int left, int right) => left >= 0 && right >= 0 && _rulers[left] != 0 && _rulers[left] == _rulers[right];
+
+    public void SetRuler(int province, int ruler) => _rulers[province] = ruler;
 }

@@ -50,6 +50,10 @@ internal sealed class GroundShapes
 
     private readonly WorldMap _map;
     private readonly short[] _homes;
+    private readonly Lake[] _lakes;
+
+    /// <summary>How wide the provinces of each country are on average.</summary>
+    private readonly float[] _provinces;
 
     /// <param name="homes">The province that stands for its whole country, for each province.</param>
     public GroundShapes(MapDetail detail, WorldMap map, short[] homes)
@@ -60,11 +64,21 @@ internal sealed class GroundShapes
             CutUp(border, stretches);
 
         _stretches = [.. stretches];
+        _provinces = [.. map.Countries.Select(country => MathF.Sqrt(country.Regions.Sum(region => region.Area) / country.Provinces.Count))];
+        _lakes = new Lake[detail.Lakes.Length];
+        for (var i = 0; i < _lakes.Length; i++)
+            _lakes[i] = new Lake(detail.Lakes[i], WidthOf(detail.PointsOf(detail.Lakes[i])));
+
         var firstOfProvinces = stretches.FindIndex(stretch => stretch.Kind == BorderKind.Province);
         _countOfCountries = firstOfProvinces < 0 ? stretches.Count : firstOfProvinces;
     }
 
     public MapDetail Detail { get; }
+
+    public ReadOnlySpan<Lake> Lakes => _lakes;
+
+    /// <summary>How wide the provinces around a border within a country are on average.</summary>
+    public float WidthOfProvinces(in Stretch border) => _provinces[_map.Provinces[border.Left].Country.Index];
 
     /// <summary>Collects what may reach into a part of the map.</summary>
     public void Find(in MapRect part, bool withProvinces, List<Stretch> found)
@@ -81,6 +95,20 @@ internal sealed class GroundShapes
         _map.ProvinceAt(point) is { WorldIndex: var province } ? withProvinces ? (short)province : _homes[province]
         : _map.IsWater(point) ? (short)MapBorder.Water
         : (short)MapBorder.PlainLand;
+
+    /// <returns>About half the width of a round lake, and all of a long one. Many bays make a lake narrow.</returns>
+    private static float WidthOf(ReadOnlySpan<Vector2> shore)
+    {
+        var (area, way, last) = (0f, 0f, shore[^1]);
+        foreach (var point in shore)
+        {
+            area += (last.X * point.Y - point.X * last.Y) / 2;
+            way += Vector2.Distance(last, point);
+            last = point;
+        }
+
+        return 2 * MathF.Abs(area) / way;
+    }
 
     private short HomeOf(short land) => land < 0 ? land : _homes[land];
 
@@ -105,3 +133,6 @@ internal sealed class GroundShapes
 /// <param name="Left">What lies on its left: a province, water or land without an owner.</param>
 /// <param name="Way">The distance of its start from the start of the border, for continuous dashes.</param>
 internal readonly record struct Stretch(int Start, int Count, BorderKind Kind, short Left, short Right, float Way, MapRect Bounds);
+
+/// <param name="Width">In units of the map.</param>
+internal readonly record struct Lake(MapRing Ring, float Width);

@@ -57,12 +57,21 @@ internal sealed class GroundSheet(Sheet layout, GroundShapes shapes, BorderInk i
     /// <summary>The outlines in a part of the map have changed.</summary>
     public void RenewOutlines(in MapRect part)
     {
-        var size = GroundTile.Side / layout.Scale;
+        foreach (var tile in _tiles.Values)
+            if (Overlaps(tile, part))
+                tile.HasOldOutlines = true;
+    }
+
+    /// <summary>The borders in a part of the map have changed.</summary>
+    public void RenewBorders(in MapRect part)
+    {
         foreach (var tile in _tiles.Values)
         {
-            var corner = layout.CornerOf(tile.Column, tile.Row);
-            if (new MapRect(corner.X, corner.Y - size, corner.X + size, corner.Y).Overlaps(part))
-                tile.HasOldOutlines = true;
+            if (!Overlaps(tile, part))
+                continue;
+
+            tile.IsUnknown = true;
+            tile.Forget();
         }
     }
 
@@ -84,6 +93,12 @@ internal sealed class GroundSheet(Sheet layout, GroundShapes shapes, BorderInk i
             if (!tiles.Contains(tile.Column, tile.Row))
                 GiveBack(tile);
         }
+    }
+
+    private bool Overlaps(GroundTile tile, in MapRect part)
+    {
+        var (corner, size) = (layout.CornerOf(tile.Column, tile.Row), GroundTile.Side / layout.Scale);
+        return new MapRect(corner.X, corner.Y - size, corner.X + size, corner.Y).Overlaps(part);
     }
 
     // It may be called in a loop over the dictionary: that allows to remove entries, but not to add any.

@@ -106,6 +106,13 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
         _next?.RenewOutlines(part);
     }
 
+    /// <summary>The borders in a part of the map have changed.</summary>
+    public void RenewBorders(in MapRect part)
+    {
+        _sheet?.RenewBorders(part);
+        _next?.RenewBorders(part);
+    }
+
     /// <summary>Lets go of the tiles that only a zoom needed.</summary>
     public void Tidy() => _blocks.Shrink(MostAtRest);
 
@@ -366,7 +373,7 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
         var sheet = tile.Sheet;
         var layout = sheet.Layout;
         if (tile.IsUnknown)
-            worker.TileRasterizer.Survey(tile, sheet.Shapes, sheet.Ink, layout);
+            worker.TileRasterizer.Survey(tile, sheet.Shapes, sheet.Ink, layout, rulers: _isAboutProvinces ? null : colours);
 
         tile.IsUnknown = false;
         for (var i = tile.Outlines.Count - 1; i >= 0; i--)

@@ -23,6 +23,7 @@ public sealed class MapGround : Widget
     private readonly GroundPlan _plan;
     private readonly GroundColours _colours;
     private readonly Colour[] _countries;
+    private readonly int[] _rulers;
     private readonly Colour[] _provinces;
     private readonly GroundTiles _tiles;
     private readonly List<CountryOutline> _outlines = [];
@@ -35,6 +36,7 @@ public sealed class MapGround : Widget
         _plan = plan;
         var provinces = plan.World.Provinces.Count;
         _countries = new Colour[plan.World.Countries.Count];
+        _rulers = new int[_countries.Length];
         _provinces = new Colour[provinces];
         _colours = new GroundColours(provinces);
         _tiles = new GroundTiles(plan, _colours, _outlines);
@@ -100,6 +102,25 @@ public sealed class MapGround : Widget
         _countries[country.Index] = colour;
         if (ShowsCountries)
             Refresh(country);
+    }
+
+    /// <summary>Only thin lines part the countries of one ruler.</summary>
+    /// <param name="ruler">0 for none, or for one that the player doesn't know.</param>
+    public void SetRuler(MapCountry country, int ruler)
+    {
+        if (_rulers[country.Index] == ruler)
+            return;
+
+        _rulers[country.Index] = ruler;
+        foreach (var province in country.Provinces)
+            _colours.SetRuler(province.WorldIndex, ruler);
+
+        foreach (var region in country.Regions)
+        {
+            var bounds = WithReach(region.Bounds);
+            _tiles.RenewBorders(bounds);
+            Changed(bounds);
+        }
     }
 
     /// <inheritdoc cref="SetColour(MapCountry, Colour)"/>
@@ -182,14 +203,19 @@ public sealed class MapGround : Widget
         else
             _outlines.Remove(outline);
 
-        var reach = new Vector2(16 / Math.Max(_scale, 1));
         foreach (var region in outline.Country.Regions)
         {
-            var bounds = region.Bounds;
-            bounds = new MapRect(bounds.Left - reach.X, bounds.Bottom - reach.Y, bounds.Right + reach.X, bounds.Top + reach.Y);
+            var bounds = WithReach(region.Bounds);
             _tiles.RenewOutlines(bounds);
             Changed(bounds);
         }
+    }
+
+    /// <summary>With the pixels beside it that a line or its light may touch.</summary>
+    private MapRect WithReach(in MapRect land)
+    {
+        var reach = 16 / Math.Max(_scale, 1);
+        return new MapRect(land.Left - reach, land.Bottom - reach, land.Right + reach, land.Top + reach);
     }
 
     private void Changed(in MapRect part)

@@ -65,6 +65,9 @@ internal sealed class OutlineTracer(Proximity near)
     private const float Boldest = 5;
     private const float Brightness = 0.55f;
 
+    /// <summary>Units of the screen. Lines around smaller islets would merge into a blot.</summary>
+    private const float SmallestIslet = 24;
+
     private readonly List<Stretch> _stretches = [];
     private readonly List<LinePixel> _pixels = [];
     private readonly bool[] _isInside = new bool[Side * Side];
@@ -78,7 +81,7 @@ internal sealed class OutlineTracer(Proximity near)
         var half = Math.Clamp(style.Width * sheet.Scale, Thinnest * screenScale, Boldest * screenScale) / 2;
         var glow = style.Glow * screenScale;
         var reach = Math.Max(half + 0.5f, glow);
-        if (!Touch(tile, shapes, home, reach, sheet))
+        if (!Touch(tile, shapes, home, reach, sheet, IsletOf(outline.Country, screenScale / sheet.Scale)))
             return;
 
         FindInside(tile, outline.Country, home);
@@ -96,8 +99,16 @@ internal sealed class OutlineTracer(Proximity near)
             traced.Keep(_pixels);
     }
 
+    /// <returns>Up to which size islets get no line, in units of the map. A country of islets keeps all.</returns>
+    private static float IsletOf(MapCountry country, float pointSize)
+    {
+        var main = country.MainRegion.Bounds;
+        return Math.Max(main.Width, main.Height) > 2 * SmallestIslet * pointSize ? SmallestIslet * pointSize : 0;
+    }
+
+    /// <param name="islet">Smaller islets are left out.</param>
     /// <returns>False when the line lies elsewhere.</returns>
-    private bool Touch(GroundTile tile, GroundShapes shapes, short home, float reach, in Sheet sheet)
+    private bool Touch(GroundTile tile, GroundShapes shapes, short home, float reach, in Sheet sheet, float islet)
     {
         var corner = sheet.CornerOf(tile.Column, tile.Row);
         var margin = reach / sheet.Scale;
@@ -114,8 +125,11 @@ internal sealed class OutlineTracer(Proximity near)
             if (stretch.Left == home == (stretch.Right == home))
                 continue;
 
-            isNear = true;
             var points = shapes.Detail.Points.Slice(stretch.Start, stretch.Count);
+            if (points[0] == points[^1] && Math.Max(stretch.Bounds.Width, stretch.Bounds.Height) < islet)
+                continue;
+
+            isNear = true;
             var from = (points[0] - corner) * toPixels;
             foreach (var point in points[1..])
             {

@@ -84,12 +84,13 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
             return;
 
         // Foreign countries without colonies have no colour of their own on the map.
-        if (!me.IsPlayerCountry(country.Key) && !me.IsCountryExplored(country.Key))
-            SetCountryColor(name, NoExploredFillCountryColor);
-        else if (owner == me || owner.ColonizedCountriesKeys.Count > 0)
-            SetCountryColor(name, owner.Color);
+        var isKnown = me.IsPlayerCountry(country.Key) || me.IsCountryExplored(country.Key);
+        var ruler = isKnown && (owner == me || owner.ColonizedCountriesKeys.Count > 0) ? owner : null;
+        SetRuler(name, ruler);
+        if (isKnown)
+            SetCountryColor(name, ruler?.Color);
         else
-            SetCountryColor(name, playerColor: null);
+            SetCountryColor(name, NoExploredFillCountryColor);
     }
 
     public void UpdateWorldMap(WorldData? worldData)
@@ -116,8 +117,11 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
     {
         foreach (var country in WorldCountriesManager.GetAllPlayerCountriesData(player.Key))
         {
-            if (CountriesDataManager.GetCountrySettingsDataByKey(country.Key) is { Name: var name })
-                SetCountryColor(name, player.Color);
+            if (CountriesDataManager.GetCountrySettingsDataByKey(country.Key) is not { Name: var name })
+                continue;
+
+            SetRuler(name, player);
+            SetCountryColor(name, player.Color);
         }
     }
 
@@ -127,4 +131,11 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
     public void SetCountryColor(string countryName, Colour targetColor) => _surfaces.SetCountrySurface(countryName, targetColor);
 
     protected override Colour GetDefaultCountryFillColor() => DefaultFillCountryColor;
+
+    /// <param name="ruler">Null where he rules nothing else, or isn't known.</param>
+    private void SetRuler(string countryName, PlayerData? ruler)
+    {
+        if (WorldMap.World.Find(countryName) is { } country)
+            WorldMap.Ground.SetRuler(country, WorldMap.World.FindByKey(ruler?.BaseCountryKey ?? "") is { Index: var home } ? home + 1 : 0);
+    }
 }
