@@ -85,6 +85,11 @@ public class MapMark : Widget
     /// <returns>0 where it can't be seen.</returns>
     protected internal virtual float ScaleAt(float unit) => 1;
 
+    /// <summary>How far it stands from its place, in units of the screen, so that it doesn't hide small land.</summary>
+    /// <param name="unit">Units of the screen for each unit of the map.</param>
+    /// <param name="size">Its own size on the screen.</param>
+    protected internal virtual Vector2 AsideAt(float unit, Vector2 size) => Vector2.Zero;
+
     /// <summary>Whether a mark right on a country would hide all of it.</summary>
     protected static bool IsTiny(MapCountry country) => country.MainRegion.Area < TinyLand;
 

@@ -320,7 +320,10 @@ internal readonly record struct MapReach(Vector2 Pivot, MapRect[] Boxes, int Fir
     }
 
     /// <summary>A mark beside its place may touch others from near, but not from afar.</summary>
-    private bool IsAside => Pivot is not { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
+    private bool IsAside => StepsAside || Pivot is not { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
+
+    /// <summary>Whether its way from its place depends on the distance.</summary>
+    public bool StepsAside { get; init; }
 
     private int FirstTouch(in MapReach other, Vector2 offset, int first, int last)
     {
@@ -468,10 +471,14 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
             return;
 
         // Where it has no room any more, it still fades out.
+        var scale = ScaleAt(unit, _look == Look.Small);
         if ((_look == Look.Small ? Small : Whole) is { IsEmpty: false } reach)
-            mark.Pivot = reach.Pivot;
+        {
+            var size = mark.Size * scale;
+            mark.Pivot = reach.StepsAside && size is { X: > 0, Y: > 0 } ? reach.Pivot - mark.AsideAt(unit, size) / size : reach.Pivot;
+        }
 
-        if (ScaleAt(unit, _look == Look.Small) is > 0 and var scale)
+        if (scale > 0)
             mark.LocalScale = new Vector2(scale / unit);
     }
 
@@ -520,6 +527,7 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
         var farthest = (int)Math.Clamp(MapReach.StepOf(unitOfAll / mark.Zooms.Farthest) + 2, 0, MapReach.Steps - 1);
         var boxes = new MapRect[MapReach.Steps];
         var (first, last) = (MapReach.Steps, -1);
+        var stepsAside = false;
         for (var step = nearest; step <= farthest; step++)
         {
             var unit = MapReach.UnitAt(step);
@@ -528,10 +536,13 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
                 continue;
 
             (first, last) = (Math.Min(first, step), step);
-            var (low, high) = (-pivot * size * scale - new Vector2(Gap), (Vector2.One - pivot) * size * scale + new Vector2(Gap));
+            var aside = mark.AsideAt(unit, size * scale);
+            stepsAside |= aside != Vector2.Zero;
+            var low = aside - pivot * size * scale - new Vector2(Gap);
+            var high = low + size * scale + new Vector2(2 * Gap);
             boxes[step] = new MapRect(low.X / unit, low.Y / unit, high.X / unit, high.Y / unit);
         }
 
-        return new MapReach(pivot, boxes, first, last);
+        return new MapReach(pivot, boxes, first, last) { StepsAside = stepsAside };
     }
 }
