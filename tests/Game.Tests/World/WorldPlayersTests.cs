@@ -85,6 +85,40 @@ public sealed class WorldPlayersTests : IDisposable
         Assert.Equal(["cuba_country_ai_player #123456"], changed);
     }
 
+    [Fact]
+    public void Empires_that_become_neighbours_never_look_alike()
+    {
+        var world = _game.MakeWorld();
+        using var played = new PlayedWorld(_game);
+        var (players, countries) = (played.Get<IWorldPlayersManager>(), played.Get<IWorldCountriesManager>());
+        var (me, mine) = (players.GetMyPlayerData(), players.GetMyPlayerData().Color!.Hex);
+        var (large, small) = (PlayerOf("algeria_country"), PlayerOf("mali_country"));
+        Take(large, "libya_country");
+        Take(large, "tunisia_country");
+        var known = large.Color!.Hex;
+        small.Color = new PlayerColorData(known);
+        Take(small, "niger_country");
+        Assert.Equal(known, large.Color.Hex);
+        Assert.True(Distance(large, small) > 0.1f);
+
+        // A new neighbour of the player always gives way.
+        large.Color = new PlayerColorData(mine);
+        Take(me, "morocco_country");
+        Assert.Equal(mine, me.Color!.Hex);
+        Assert.True(Distance(large, me) > 0.1f);
+
+        PlayerData PlayerOf(string home) => world.GetAllPlayers().Single(player => player.BaseCountryKey == home);
+
+        void Take(PlayerData player, string country)
+        {
+            countries.ColonizeCountry(player, country);
+            played.Tick();
+        }
+
+        static float Distance(PlayerData one, PlayerData other) =>
+            Vector3.Distance(Colour.Parse(one.Color!.Hex).ToEye(), Colour.Parse(other.Color!.Hex).ToEye());
+    }
+
     private static int Difference(Colour one, Colour other) =>
         Math.Abs(one.Red - other.Red) + Math.Abs(one.Green - other.Green) + Math.Abs(one.Blue - other.Blue);
 

@@ -35,8 +35,10 @@ public interface IWorldColorsManager
 }
 
 /// <inheritdoc cref="IWorldColorsManager"/>
-/// <remarks>Colours are given when a world begins, and don't change.</remarks>
-public sealed partial class WorldColorsManager : IWorldColorsManager, ICustomDataHandler
+/// <remarks>
+/// Colours are given when a world begins. Only when two empires become neighbours that look alike, the smaller one gets another.
+/// </remarks>
+public sealed partial class WorldColorsManager : BaseDisposableEventSubscriber, IWorldColorsManager, ICustomDataHandler, IInitializable
 {
     /// <summary>From so many colours, a player gets the one that differs most from those around him.</summary>
     private const int ColoursToChooseFrom = 150;
@@ -67,6 +69,9 @@ public sealed partial class WorldColorsManager : IWorldColorsManager, ICustomDat
     /// <summary>Distance in the colour space of the eye. Neighbours with closer colours would look like one country.</summary>
     private const float Alike = 0.07f;
 
+    /// <summary>The same for empires, whose land has no strong lines to tell it from that of others.</summary>
+    private const float AlikeEmpires = 0.1f;
+
     /// <summary>
     /// Factor on the differences in lightness and blue, which are all that players with red-green blindness see. With a smaller one, all
     /// others would see smaller differences, too.
@@ -75,6 +80,7 @@ public sealed partial class WorldColorsManager : IWorldColorsManager, ICustomDat
 
     [Service] private IWorldDataManager _worldData;
     [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldCountriesManager _countries;
     [Service] private IGameColorsDataManager _colors;
     [Service] private IWorldMapManager _map;
     [Service] private IGameplaySettingsDataManager _settings;
@@ -83,6 +89,8 @@ public sealed partial class WorldColorsManager : IWorldColorsManager, ICustomDat
     public event Action<PlayerData, PlayerColorData>? OnUpdatedPlayerColor;
 
     private WorldPlayersColorsData? Stack => _worldData.GetCurrentWorldData()?.PlayersColorsContainer;
+
+    public void Initialize() => EnsureSubscribed();
 
     public void Init()
     {
@@ -222,6 +230,77 @@ public sealed partial class WorldColorsManager : IWorldColorsManager, ICustomDat
                 SetPlayerColor(owner, color.Copy());
         }
     }
+
+    protected override void SubscribeToEvents() => _countries.OnPlayerColonizedCountry += KeepEmpiresApart;
+
+    protected override void UnsubscribeFromEvents() => _countries.OnPlayerColonizedCountry -= KeepEmpiresApart;
+
+    private void KeepEmpiresApart(PlayerCountryData country, PlayerData loser, PlayerData winner)
+    {
+        if (!HasColourOnMap(winner) || ColourOf(winner) is not { } colour)
+            return;
+
+        var alike = EmpiresAround(winner).Where(other => ColourOf(other) is { } its && Apart(colour, its) < AlikeEmpires).ToList();
+        if (alike.Count == 0)
+            return;
+
+        // The player's own colour stays, and so does that of the larger empire, which everybody knows by now.
+        var size = winner.ColonizedCountriesKeys.Count;
+        if (!IsMe(winner) && alike.Exists(other => IsMe(other) || other.ColonizedCountriesKeys.Count >= size))
+            ChangeColour(winner);
+        else
+            alike.ForEach(ChangeColour);
+    }
+
+    /// <summary>
+    /// Takes the colour that differs most from those around. A player who isn't seen on the map may have it, and they swap.
+    /// </summary>
+    private void ChangeColour(PlayerData player)
+    {
+        if (Stack is not { } stack || player.Color is not { } old)
+            return;
+
+        var around = EmpiresAround(player).Select(ColourOf).Append(ColourOf(_players.GetMyPlayerData())).OfType<Vector3>()
+            .Select(colour => (colour, 1f)).ToList();
+        var owners = _players.GetAllPlayersData().ToLookup(other => other.Color?.Hex);
+        var (best, farthest) = (old, DistanceTo(around, ColourOf(player) ?? default, atLeast: -1) ?? 0);
+        foreach (var color in stack.Colors)
+        {
+            if (Colour.TryParse(color.Hex, out var colour)
+                && !owners[color.Hex].Any(HasColourOnMap)
+                && DistanceTo(around, colour.ToEye(), atLeast: farthest) is { } distance)
+                (best, farthest) = (color, distance);
+        }
+
+        if (best == old)
+            return;
+
+        foreach (var hidden in owners[best.Hex].ToList())
+            SetPlayerColor(hidden, old.Copy());
+
+        SetPlayerColor(player, best.Copy());
+    }
+
+    private HashSet<PlayerData> EmpiresAround(PlayerData player)
+    {
+        var empires = new HashSet<PlayerData>();
+        foreach (var country in _countries.GetAllPlayerCountriesData(player.Key))
+            foreach (var neighbour in _map.WorldMap.FindByKey(country.Key)?.Neighbours ?? [])
+                if (_countries.GetCountryData(neighbour.Key) is { } land
+                    && _players.GetPlayerData(land.CurrentOwnerPlayerKey) is { } owner
+                    && owner != player
+                    && HasColourOnMap(owner))
+                    empires.Add(owner);
+
+        return empires;
+    }
+
+    private bool HasColourOnMap(PlayerData player) => IsMe(player) || player.ColonizedCountriesKeys.Count > 0;
+
+    private bool IsMe(PlayerData player) => player == _players.GetMyPlayerData();
+
+    private static Vector3? ColourOf(PlayerData player) =>
+        Colour.TryParse(player.Color?.Hex ?? "", out var colour) ? colour.ToEye() : null;
 
     public void SetPlayerColor(string playerKey, PlayerColorData color) => SetPlayerColor(_players.GetPlayerData(playerKey), color);
 
