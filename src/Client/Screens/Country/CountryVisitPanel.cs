@@ -163,6 +163,7 @@ public sealed partial class CountryVisitPanel : GameScreen
         foreach (var part in (ReadOnlySpan<Widget>)[ComposeLeader(), ComposeFigures(), ForecastRow, ComposeFaith(), ComposeGoods()])
             KnownPart.Add(part);
 
+        Card.Loss = LossBelow;
         Card.Add(new MapCover());
         var facts = new Column
         {
@@ -343,6 +344,21 @@ public sealed partial class CountryVisitPanel : GameScreen
 
             return end;
         }
+    }
+
+    /// <summary>Most of all the player wants to see the country that the card is about. The sea he doesn't miss.</summary>
+    private float LossBelow(Vector2 low, Vector2 high)
+    {
+        const int steps = 7;
+        var lost = 0;
+        for (var i = 0; i < steps * steps; i++)
+        {
+            var place = low + (high - low) * (new Vector2(i % steps, i / steps) + new Vector2(0.5f)) / steps;
+            var country = _map.World.CountryAt(_map.Camera.ToMap(place));
+            lost += country is null ? 0 : country == _region.Country ? 3 : 1;
+        }
+
+        return lost;
     }
 
     /// <summary>A little narrower than the row, so that the pointer ends inside the country.</summary>
