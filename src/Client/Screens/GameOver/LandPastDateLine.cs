@@ -14,15 +14,18 @@ namespace Client.Screens.GameOver;
 /// </summary>
 internal sealed class LandPastDateLine : Widget
 {
-    /// <summary>Units of the map: enough to cover the coast that is drawn along the cut, and most of the light water before it.</summary>
-    private const float Shore = 3.4f;
+    /// <summary>Units of the map: enough to cover the coast that is drawn along the cut, and the light water before it.</summary>
+    private const float Shore = 11;
 
     /// <summary>Pixels by which the drawn coast along the cut reaches to both sides.</summary>
     private const float Seam = 6;
 
-    private static readonly SKMaskFilter Soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 0.8f);
+    private static readonly SKMaskFilter Soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 2.2f);
 
     private readonly List<(MapCountry Country, SKPath Shape, SKRect Seam)> _lands = [];
+
+    /// <summary>The land beside it, which stays dry.</summary>
+    private readonly SKPath _neighbours = new();
 
     /// <summary>Units of the map. Points this close to the edge count as cut off there.</summary>
     private const float Nearly = 0.05f;
@@ -46,8 +49,12 @@ internal sealed class LandPastDateLine : Widget
         (Width, Height) = (0, 0);
         foreach (var country in map.World.Countries)
             foreach (var region in country.Regions)
+            {
                 if (region.Bounds.Left < MapProjection.Left + Nearly)
                     _lands.Add((country, ShapeOf(region), SeamOf(region)));
+                else if (region.Bounds.Left < MapProjection.Left + 3 * Shore)
+                    _neighbours.AddPath(ShapeOf(region));
+            }
     }
 
     public override SKRect PaintBounds => new(MapProjection.Left - 5, -MapProjection.Top, MapProjection.Right + 20, -MapProjection.Bottom);
@@ -58,7 +65,10 @@ internal sealed class LandPastDateLine : Widget
         var pixel = 1 / Math.Max(canvas.TotalMatrix.ScaleX, 0.001f);
         foreach (var (country, shape, seam) in _lands)
         {
+            canvas.Save();
+            canvas.ClipPath(_neighbours, SKClipOperation.Difference, antialias: true);
             canvas.DrawPath(shape, _water);
+            canvas.Restore();
             canvas.Save();
             canvas.Translate(MapProjection.Width, 0);
             canvas.DrawPath(shape, Brushes.Line(Theme.Border, 2 * pixel));
