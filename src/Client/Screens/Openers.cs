@@ -43,6 +43,7 @@ public static class Openers
             new TimedEventsHandler(),
             new StorylineNewChapterHandler(),
             new RevoltShow(),
+            new NewLandLight(),
             new TreasureOpener(),
         ],
     };

@@ -51,13 +51,14 @@ internal sealed class BattleField : MissileField
     /// <summary>How often another place is drawn when a shell would fall into the sea.</summary>
     private const int Aims = 12;
 
-    /// <summary>How far behind his place a tank is seen first.</summary>
+    /// <summary>How far behind his place a tank is seen first, unless that is in the sea.</summary>
     private const float ArrivalDistance = 170;
 
     private readonly float _slant;
 
     /// <summary>1 where the attacker comes from the left, -1 where he comes from the right.</summary>
     private readonly int _way;
+    private readonly (float OfAttacker, float OfDefender) _arrival;
     private readonly BattleSide _attack;
     private readonly BattleSide _defence;
     private readonly BattleTimes _times;
@@ -74,6 +75,7 @@ internal sealed class BattleField : MissileField
         _times = new BattleTimes(attack, defence, End);
         (_slant, _way) = (ground.Slant, ground.IsFromRight ? -1 : 1);
         (_attack, _defence) = (attack, defence);
+        _arrival = (RoomBehind(_way), RoomBehind(-_way));
         _attackPlate = new PowerPlate(attack, _times) { Offset = PlateAt(-_way * TankDistance) };
         _defencePlate = new PowerPlate(defence, _times) { Offset = PlateAt(_way * TankDistance) };
         Add(_attackPlate);
@@ -92,6 +94,16 @@ internal sealed class BattleField : MissileField
 
             _blasts.Add(new Blast(
                 place, chance.Float(30, 56), _times.Fight + (i + chance.Float(0, 0.8f)) / count * _times.FightSeconds, i));
+        }
+
+        float RoomBehind(int way)
+        {
+            const int steps = 5;
+            for (var step = 1; step <= steps; step++)
+                if (!ground.IsLand(new Vector2(-way * (TankDistance + RoomOfTank + step * ArrivalDistance / steps), 0)))
+                    return (step - 1) * ArrivalDistance / steps;
+
+            return ArrivalDistance;
         }
 
         // Above the tank or, in an upright battle, beside it.
@@ -139,8 +151,8 @@ internal sealed class BattleField : MissileField
             if (Time > blast.Start + 0.3f)
                 BattleFigures.Stain(canvas, blast.Place, blast.Radius, blast.Kind, Math.Min((Time - blast.Start - 0.3f) * 2, 1));
 
-        PaintSide(canvas, _attack, _way, first: 0.12f);
-        PaintSide(canvas, _defence, -_way, first: 0.42f);
+        PaintSide(canvas, _attack, _way, _arrival.OfAttacker, first: 0.12f);
+        PaintSide(canvas, _defence, -_way, _arrival.OfDefender, first: 0.42f);
         foreach (var blast in _blasts)
             Burst(canvas, blast.Place, blast.Radius, blast.Kind, Time - blast.Start);
 
@@ -150,11 +162,9 @@ internal sealed class BattleField : MissileField
         canvas.Restore();
     }
 
-    private void PaintSide(SKCanvas canvas, BattleSide side, int way, float first)
+    /// <param name="arrival">How far behind its place the tank comes from.</param>
+    private void PaintSide(SKCanvas canvas, BattleSide side, int way, float arrival, float first)
     {
-        if (Time < _times.Begin)
-            return;
-
         var driven = DrivenAt(side.Result.IsWin ? Time : Math.Min(Time, _times.Settling), way, side.Result.IsWin);
         var place = new Vector2(-way * TankDistance, 0) + driven;
         for (var i = 0; i < side.Helpers.Count; i++)
@@ -164,15 +174,15 @@ internal sealed class BattleField : MissileField
         var lost = side.Result.IsWin ? -1 : Time - _times.Settling - 0.15f;
         if (lost < 0.12f)
         {
-            var arrived = Ease((Time - _times.Begin) / BattleTimes.ArrivalSeconds);
+            var arrived = Ease(Time / BattleTimes.Arrival);
             var joined = 0f;
             for (var i = 0; i < side.Helpers.Count; i++)
                 joined += Math.Clamp((Time - HopAt(i) - HopSeconds) * 5, 0, 1);
 
             var shot = (Time - _times.Fight - first) % 0.62f;
             var isFighting = Time > _times.Fight + first && Time < _times.Settling;
-            var size = TankSize * Math.Min((Time - _times.Begin) * 5, 1 + 0.06f * joined);
-            var behind = new Vector2(way * ArrivalDistance * (1 - arrived), 0);
+            var size = TankSize * Math.Min(Time * 5, 1 + 0.06f * joined);
+            var behind = new Vector2(way * arrival * (1 - arrived), 0);
             BattleFigures.Tank(
                 canvas, place - behind, size, way, _slant, side.Colour, side.Flag, isFighting ? shot : 1, way * (driven - behind).X);
         }
@@ -197,13 +207,13 @@ internal sealed class BattleField : MissileField
     /// <summary>How far a tank has left its place: it moves during the whole fight, and the winner drives on into the country.</summary>
     private Vector2 DrivenAt(float time, int way, bool isWinner)
     {
-        var passed = Math.Max(time - _times.Arrival, 0);
+        var passed = Math.Max(time - BattleTimes.Arrival, 0);
         var swing = Math.Min(passed, 1) * new Vector2(20 * MathF.Sin(passed * 1.3f + way), 16 * MathF.Sin(passed * 0.8f + 2 * way));
         var won = isWinner ? Math.Clamp((time - _times.Settling - 0.3f) / (_times.Gone - _times.Settling - 0.3f), 0, 1) : 0;
         return swing + new Vector2(way * TankDistance * won * won * (3 - 2 * won), 0);
     }
 
-    private float HopAt(int index) => _times.Arrival + index * 0.2f;
+    private float HopAt(int index) => BattleTimes.Arrival + index * 0.2f;
 
     private static float Ease(float share)
     {
@@ -235,7 +245,7 @@ internal sealed class BattleField : MissileField
 
         public void Show(float time, float fought, bool isReadable)
         {
-            Alpha = isReadable ? Math.Min(time - _times.Arrival + 0.2f, _times.Settling - time) * 5 : 0;
+            Alpha = isReadable ? Math.Min(time - BattleTimes.Arrival + 0.2f, _times.Settling - time) * 5 : 0;
 
             // Setting a text costs time, so the number changes in steps, not with every frame.
             var step = (int)(fought * Steps);
@@ -253,8 +263,11 @@ internal sealed class BattleField : MissileField
 /// <summary>The times of the events in a battle, in seconds from its first picture.</summary>
 internal sealed class BattleTimes
 {
-    /// <summary>Seconds in which the tanks drive to their places.</summary>
-    public const float ArrivalSeconds = 1.1f;
+    /// <summary>When the tanks have driven to their places.</summary>
+    public const float Arrival = 1.1f;
+
+    /// <summary>Seconds in which the smoke goes when all is over.</summary>
+    public const float SecondsToGo = 0.7f;
 
     /// <summary>Seconds. The more even the sides are, the longer they fight.</summary>
     private const float ShortestFight = 5;
@@ -267,26 +280,23 @@ internal sealed class BattleTimes
     private readonly bool _isAttackerWinning;
     private readonly float _taken;
 
-    /// <param name="rockets">When the last rocket has hit. The tanks wait for it.</param>
+    /// <param name="rockets">When the last rocket has hit. The tanks stand there, and wait for it.</param>
     public BattleTimes(BattleSide attack, BattleSide defence, float rockets)
     {
         _isAttackerWinning = attack.Result.IsWin;
         _taken = Math.Clamp(attack.Power / (defence.Power + 1), LeastTaken, MostTaken);
-        (Begin, FightSeconds) = (rockets, float.Lerp(ShortestFight, LongestFight, HowEven(attack, defence)));
+        (Fight, FightSeconds) = (Math.Max(rockets, Arrival) + 1.2f, float.Lerp(ShortestFight, LongestFight, HowEven(attack, defence)));
     }
 
-    public float Begin { get; }
-    public float Arrival => Begin + ArrivalSeconds;
-
     /// <summary>From now on both shoot.</summary>
-    public float Fight => Arrival + 1.2f;
+    public float Fight { get; }
 
     public float FightSeconds { get; }
 
     /// <summary>The winner is known, and takes the whole country.</summary>
     public float Settling => Fight + FightSeconds;
     public float Settled => Settling + 1.1f;
-    public float Gone => Settled + 0.7f;
+    public float Gone => Settled + SecondsToGo;
 
     /// <returns>How much of the fight is over, from 0 to 1.</returns>
     public float FoughtAt(float time) => Math.Clamp((time - Fight) / FightSeconds, 0, 1);
@@ -297,7 +307,7 @@ internal sealed class BattleTimes
     public float TakenAt(float time, float first, float last)
     {
         // His colour arrives with the tanks. The stronger he is, the farther it gets, with a setback now and then.
-        var arrived = Math.Clamp((time - Begin) / ArrivalSeconds, 0, 1);
+        var arrived = Math.Clamp(time / Arrival, 0, 1);
         var fought = FoughtAt(time);
         var between = _taken * fought * (2 - fought) + 0.05f * MathF.Sin(fought * MathF.PI * 6);
         var held = float.Lerp(first, last, Math.Clamp(between, 0, 1)) * arrived * (2 - arrived);

@@ -60,6 +60,9 @@ internal class MissileField : Widget
     /// <summary>A factor on the size of its missiles and explosions.</summary>
     public float MissileSize { get; init; } = 1;
 
+    /// <summary>The place of the map beside which the numbers of the damage rise. Without one, they rise where the missiles hit.</summary>
+    public Vector2? NumbersAt { get; init; }
+
     /// <summary>When the last smoke is gone.</summary>
     public float End => _missiles.Count == 0 ? 0 : _missiles.Max(missile => missile.Start) + FlightSeconds + DamageSeconds;
 
@@ -177,9 +180,18 @@ internal class MissileField : Widget
         if (!number.Active)
             return;
 
-        var place = missile.To * MapUnit;
-        var lane = missile.Kind % DamageLanes - (DamageLanes - 1) / 2f;
-        number.Offset = new Vector2(place.X + lane * LaneWidth, 44 + DamageRise * passed - place.Y);
+        var lane = missile.Kind % DamageLanes;
+        if (NumbersAt is { } beside)
+        {
+            var end = (beside - _middle) * MapUnit;
+            number.Offset = end + new Vector2((lane + 0.6f) * LaneWidth, DamageRise * passed);
+        }
+        else
+        {
+            var place = missile.To * MapUnit;
+            number.Offset = new Vector2(place.X + (lane - (DamageLanes - 1) / 2f) * LaneWidth, 44 + DamageRise * passed - place.Y);
+        }
+
         number.Alpha = (1 - passed) * 3;
     }
 

@@ -4,6 +4,7 @@ using Client.Hud;
 using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
+using Engine.Display;
 using Engine.Screens;
 using Engine.Sound;
 using Engine.Widgets;
@@ -48,11 +49,26 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     /// <summary>Visible part of the map, as a multiple of the framed country.</summary>
     private const float RoomAround = 1.12f;
 
+    /// <summary>From so near the rockets of a strike are seen.</summary>
+    private const float StrikeZoom = 0.1f;
+
+    /// <summary>Seconds that they fly.</summary>
+    private const float StrikeSeconds = 2.4f;
+
     /// <summary>Seconds for which the player reads that his country has held out.</summary>
     private const double SecondsToTell = 20;
 
     /// <summary>Tanks of its other countries that come to help a side.</summary>
     private const int MostHelpers = 3;
+
+    /// <summary>The part of the flight to a battle after which the tanks come.</summary>
+    private const float ShareBeforeTanks = 0.5f;
+
+    /// <summary>The parts of half a view in which both tanks stand, to the right and above, and to the left and below.</summary>
+    private static readonly (Vector2 Upper, Vector2 Lower) FreeView = (new(0.78f, 0.4f), new(0.78f, 0.72f));
+
+    /// <summary>Sizes of the player's own battle on the screen, the best first.</summary>
+    private static readonly float[] ScalesOfMine = [1.1f, 0.9f, BattleGround.SmallestOfMine];
 
     private static readonly Colour Rose = Colour.Parse("#B5477F");
     private static readonly Colour Blue = Colour.Parse("#5D74C9");
@@ -66,6 +82,8 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     [Service] private IRandomSource _chance;
     [Service] private WorldSources _world;
     [Service] private IGameplayScreensManager _screens;
+    [Service] private WorldMapLabelsView _labels;
+    [Service] private Stage _stage;
 
     /// <summary>The player's own battle.</summary>
     private BattleShow? _mine;
@@ -85,9 +103,7 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
 
         // The camera only moves for the player's own attack. For an attack on him, a notice leads there.
         var isThreatened = defence.OwnerPlayerKey == _players.GetMyPlayerData().Key;
-        if (isMine)
-            await LookAtFront(defender.MainRegion.Bounds);
-
+        var ground = isMine ? await LookAtFront(attacker, attack, defender) : FindGround(attacker, attack, defender);
         if (stop.IsCancellationRequested || !IsAlive)
             return;
 
@@ -95,12 +111,11 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         var isHeard = isMine || isThreatened;
         var show = new BattleShow(
             WorldMap.World,
-            attacker,
             defender,
+            ground,
             Side(attack, mine, defence),
             Side(defence, theirs, attack),
             isMine,
-            WorldMap.Camera.UnitsPerPoint,
             _chance,
             stop)
         {
@@ -125,8 +140,13 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
 
     public async Task ShowWorldUnitAttackToCountry(WorldUnitAttackToCountryBattleResultData strike, Vector2 place)
     {
+        WorldMap.Ground.HideOutlines();
+        await WorldMap.Camera.FlyTo(place, Flight, StrikeZoom);
+        if (!IsAlive)
+            return;
+
         var colour = _players.GetPlayerData(strike.WorldArmyUnit.PlayerOwner) is { } owner ? PlayerFacts.Colour.Read(_world, owner) : null;
-        var field = new MissileField(place, _chance);
+        var field = new MissileField(place, _chance) { FlightSeconds = StrikeSeconds, NumbersAt = BesideName(strike) };
         field.Fire(
             strike.MissilesAttackCountryResult.MissilesBattleResult, colour ?? Blue, ColourOf(strike.DefenseCountryBattleResult) ?? Rose);
         var show = new StrikeShow(field, place);
@@ -164,7 +184,64 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
 
     private Task LookAt(MapCountry country) => WorldMap.Camera.FlyTo(country, Flight, WorldMap.Camera.ZoomExtentsOf(country) * RoomAround);
 
-    private Task LookAtFront(MapRect land) => WorldMap.Camera.FlyTo(land.Center, Flight, WorldMap.Camera.ZoomExtentsOf(land) * RoomAround);
+    /// <summary>Flies to where both armies and, if they have room on it, the whole country are in view.</summary>
+    /// <returns>Where the player's battle is fought. The tanks come while the camera arrives.</returns>
+    private async Task<BattleGround> LookAtFront(MapCountry attacker, CountryBattleResultData attack, MapCountry defender)
+    {
+        var camera = WorldMap.Camera;
+        var farthest = camera.Limited(camera.ZoomExtentsOf(defender) * RoomAround * MapProjection.Frame.Height);
+        var (height, found) = (farthest, default(BattleGround?));
+
+        // The smaller the attacker beside a large country, the nearer he is looked at.
+        for (var next = farthest; found is null && next >= camera.Limited(0) && next > farthest / 16; next *= 0.75f)
+            foreach (var scale in ScalesOfMine)
+                if (found is null && FindOnBorder(attacker, attack, defender, scale * UnitsPerPointAt(next)) is { } border)
+                    (height, found) = (next, border);
+
+        var unit = UnitsPerPointAt(height);
+        var ground = found ?? BattleGround.FindInside(
+            WorldMap.World,
+            attacker,
+            defender,
+            Math.Clamp(BattleGround.SizeOn(defender), BattleGround.SmallestOfMine * unit, BattleGround.Largest * unit));
+
+        // A panel hides the upper part of the view.
+        var (one, other) = ground.Tanks;
+        var half = _stage.Size / 2 * unit;
+        var (low, high) = (Vector2.Max(one, other) - half * FreeView.Upper, Vector2.Min(one, other) + half * FreeView.Lower);
+        var centre = defender.MainRegion.Bounds.Center;
+        centre = new Vector2(Between(low.X, centre.X, high.X), Between(low.Y, centre.Y, high.Y));
+        camera.FlyTo(centre, Flight, height / MapProjection.Frame.Height).Forget();
+        await Delay.Real(Flight * ShareBeforeTanks);
+        return ground;
+
+        float UnitsPerPointAt(float height) => height / _stage.Size.Y;
+
+        static float Between(float low, float wanted, float high) => low > high ? (low + high) / 2 : Math.Clamp(wanted, low, high);
+    }
+
+    private BattleGround FindGround(MapCountry attacker, CountryBattleResultData attack, MapCountry defender)
+    {
+        var size = BattleGround.SizeOn(defender);
+        return FindOnBorder(attacker, attack, defender, size) ?? BattleGround.FindInside(WorldMap.World, attacker, defender, size);
+    }
+
+    /// <summary>From the attacker's home or, if that lies elsewhere, from another country that he holds.</summary>
+    private BattleGround? FindOnBorder(MapCountry attacker, CountryBattleResultData attack, MapCountry defender, float size) =>
+        BattleGround.FindOnBorder(WorldMap.World, defender, country => country == attacker, size)
+        ?? BattleGround.FindOnBorder(
+            WorldMap.World,
+            defender,
+            country => _countries.GetCountryData(country.Key)?.CurrentOwnerPlayerKey == attack.OwnerPlayerKey && country != defender,
+            size);
+
+    /// <returns>The end of the target's name, where numbers don't cover it. Null if it isn't seen.</returns>
+    private Vector2? BesideName(WorldUnitAttackToCountryBattleResultData strike)
+    {
+        return _labels.GetCountryLabel(strike.DefenseCountryBattleResult.MainCountry.Key) is { ActiveInHierarchy: true } name
+            ? name.Place + new Vector2(1 - name.Pivot.X, 0.5f - name.Pivot.Y) * name.Size * name.LocalScale
+            : null;
+    }
 
     /// <summary>A click on it leads to the battle.</summary>
     private NoticeCard? ComposeWay(IGameCountryData attacked, MapCountry place)

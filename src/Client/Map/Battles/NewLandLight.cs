@@ -1,0 +1,67 @@
+using System.Numerics;
+using Client.Map.Ground;
+using Client.Shell;
+using Client.Views.Facts;
+using Engine.Motion;
+using Engine.Objects;
+using Engine.Screens;
+using Engine.Widgets;
+using Foundation.Services;
+using Game.World.Records;
+using Geography;
+
+namespace Client.Map.Battles;
+
+/// <summary>Lets the countries that the player has won shine in gold as soon as he sees the map again.</summary>
+public sealed partial class NewLandLight : Component
+{
+    private const float Seconds = 2;
+    private const float Brightest = 0.9f;
+
+    private static readonly OutlineStyle Line = new() { Colour = Theme.LessonLight, Width = 0.14f, Glow = 26 };
+
+    private readonly List<MapCountry> _won = [];
+    [Service] private GameMap _map;
+    [Service] private WorldSources _world;
+    [Service] private Foreground _foreground;
+    [Service] private OpeningQueue _queue;
+    [Service] private Tweens _tweens;
+
+    protected override void WhenCreated() => _world.Countries.OnCountryOwnerChanged += Note;
+
+    protected override void WhenDestroyed() => _world.Countries.OnCountryOwnerChanged -= Note;
+
+    protected override void EachFrame()
+    {
+        if (_won.Count == 0 || _queue.IsShowRunning || _foreground.Top is not null)
+            return;
+
+        _won.ForEach(Shine);
+        _won.Clear();
+    }
+
+    private void Note(PlayerCountryData country, PlayerData loser, PlayerData winner)
+    {
+        if (_map.World.FindByKey(country.Key) is not { } place)
+            return;
+
+        _won.Remove(place);
+        if (winner == _world.Me)
+            _won.Add(place);
+    }
+
+    private void Shine(MapCountry country)
+    {
+        var outline = _map.Ground.AddOutline(country, Line);
+        outline.IsShown = true;
+        var gold = Theme.LessonLight;
+        var light = new FoughtLand(_map.World, country, Vector2.UnitX, gold, gold) { Taken = 1, Opacity = Brightest };
+        light.AtEnd(() => outline.IsShown = false);
+        _map.Add(light);
+        _tweens.To(light, static light => light.Opacity, static (light, opacity) => light.Opacity = opacity, 0f, Seconds)
+            .Ease(Ease.InQuart)
+            .InRealTime()
+            .Link(light)
+            .OnComplete(light.Destroy);
+    }
+}
