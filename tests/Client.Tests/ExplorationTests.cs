@@ -228,7 +228,7 @@ public sealed class ExplorationTests : IDisposable
     }
 
     [Fact]
-    public void Many_explorations_share_a_line_and_let_a_fleet_be_seen_that_comes_home_meanwhile()
+    public void Many_explorations_share_a_card_and_a_fleet_that_comes_home_meanwhile_has_the_next_one()
     {
         var popUps = Services.Get<IGameplayPopUpsManager>();
         Explore("belgium", "spain");
@@ -239,19 +239,20 @@ public sealed class ExplorationTests : IDisposable
         Explore("italy", "germany", "poland");
         popUps.ShowTradingMissionCompletedPopUp(Examples.TradingMission(Services));
         _player.Wait(1);
-        Assert.Superset(new HashSet<string> { "Belgium and Spain", "Your fleet is back" }, _player.Texts().ToHashSet());
+        Assert.Contains("Belgium and Spain", _player.Texts());
         Assert.Equal(3, popUps.AllOpenedPopUps.Count);
 
         // Escape closes the visible pop-up, not those that wait behind it.
         _player.Press(Key.Escape);
-        _player.Press(Key.Escape);
         _player.Wait(0.5);
-        Assert.IsType<ExploringCountryCompletedPopUp>(Assert.Single(popUps.AllOpenedPopUps));
-        Assert.Contains("Italy and 2 more", _player.Texts());
+        Assert.Equal(2, popUps.AllOpenedPopUps.Count);
 
         _player.Click("Italy and 2 more");
         _player.Wait(0.5);
         Assert.True(_player.Find<ExploreScreen>() is { IsOpen: true });
+        _player.Press(Key.Escape);
+        _player.Wait(0.5);
+        Assert.Contains("Your fleet is back", _player.Texts());
 
         void Explore(params string[] countries)
         {

@@ -198,7 +198,7 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
         MoreButton.ChildIndex = int.MaxValue;
         MoreButton.Caption = _isOpen
             ? _world.Say(Terms.FewerWarnings)
-            : _world.Say(Terms.MoreWarnings, Figures.Whole(_warnings.Count - AlwaysSeen));
+            : _world.Say(Terms.MoreAnnounced, Figures.Whole(_warnings.Count - AlwaysSeen));
     }
 
     private sealed class Warning(MilitaryWarningArgs args)

@@ -30,6 +30,7 @@ internal sealed partial class NoticesRoom : Component
     private readonly Panel _waiting;
     [Service] private Pointer _pointer;
     [Service] private WorldSources _world;
+    private bool _isFolded;
     private int _count;
 
     public NoticesRoom() => _waiting = new Panel { Height = 40, Padding = new Edges(14, 0), Active = false, Children = [_waitingText] };
@@ -41,6 +42,7 @@ internal sealed partial class NoticesRoom : Component
     protected override void EachFrameLate()
     {
         _cards.Clear();
+        _isFolded = false;
         Find(Notices);
         var free = ((Widget)Notices.Parent!).Size.Y - TakenByOthers - Notices.Size.Y;
         if (_pointer.IsNear(Notices, 0) && free >= 0 && !_cards.Exists(static card => card is { IsAlarm: true, IsWaiting: true }))
@@ -60,8 +62,8 @@ internal sealed partial class NoticesRoom : Component
         Choose(isAlarm: true);
         Choose(isAlarm: false);
 
-        // Warnings may leave no room for this line, since the buttons of the units stand below.
-        Tell(free >= (_waiting.Active ? 0 : LineHeight) ? waiting : 0);
+        // Warnings may leave no room for this line, since the buttons of the units stand below. And two counts would be taken for one.
+        Tell(free >= (_waiting.Active ? 0 : LineHeight) && !_isFolded ? waiting : 0);
 
         // A list whose cards are all fading out takes no room, so that the next one can move up.
         foreach (var part in Notices.Children)
@@ -96,6 +98,8 @@ internal sealed partial class NoticesRoom : Component
         {
             if (part is NoticeCard { Active: true } card)
                 _cards.Add(card);
+            else if (part is Button { Active: true } and not NoticeCard)
+                _isFolded = true;
             else if (part is Column { Active: true } list)
                 Find(list);
         }

@@ -67,6 +67,7 @@ public sealed class ArrivalsLine
     private const int MostInRow = 4;
 
     private const float Margin = 16;
+    private const float MarginAbove = 9;
 
     /// <summary>Units of the screen beside the map, where cards of countries need room too.</summary>
     public const float Width = 460;
@@ -97,7 +98,7 @@ public sealed class ArrivalsLine
     {
         // Long names make it a little higher, upwards.
         (line.Look, line.Padding, line.Width, line.MinSize, line.Anchors) =
-            (ButtonLook.Card, new Edges(Margin, 9), Width, new Vector2(0, 72), Anchors.Bottom);
+            (ButtonLook.Card, new Edges(Margin, MarginAbove), Width, new Vector2(0, 72), Anchors.Bottom);
         var rows = new Column();
         if (HasSight)
             rows.Add(ComposeSight());
@@ -117,6 +118,9 @@ public sealed class ArrivalsLine
             rows.Add(Answer);
 
         line.Add(rows);
+        if (HasSight)
+            line.Add(new Box { Style = line.Look.Normal.EdgeAlone, Margin = new Edges(-Margin, -MarginAbove) });
+
         line.Add(_view);
         return line;
     }
@@ -124,7 +128,7 @@ public sealed class ArrivalsLine
     /// <summary>It fills the upper part up to the edge.</summary>
     private CountryScenery ComposeSight()
     {
-        var sight = new CountryScenery { Height = 96, IsShaded = false, Margin = new Edges(1 - Margin, -8, 1 - Margin, 9) };
+        var sight = new CountryScenery { Height = 96, IsShaded = false, Margin = new Edges(1 - Margin, 1 - MarginAbove, 1 - Margin, 9) };
         sight.Follow(_view, CountryFacts.Info.Of(Arrivals.Country));
         return sight;
     }

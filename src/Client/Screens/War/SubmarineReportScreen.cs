@@ -52,10 +52,14 @@ public sealed partial class StrikeReportsHandler : Opener<(WorldUnitAttackToCoun
     [Service] private ShipAttackSystem _strikes;
     [Service] private INuclearService _nuclearStrikes;
     [Service] private IGameplayScreensManager _screens;
+    [Service] private WorldSources _world;
 
     protected override bool WaitsForPeace => false;
 
     protected override bool SharesCard => false;
+
+    /// <summary>He has just seen it.</summary>
+    protected override bool IsUrgent => true;
 
     protected override void WhenCreated()
     {
@@ -68,6 +72,10 @@ public sealed partial class StrikeReportsHandler : Opener<(WorldUnitAttackToCoun
         _strikes.OnStrikeShown -= Report;
         _nuclearStrikes.OnStrikeShown -= ReportNuclear;
     }
+
+    /// <summary>Once the country is his, its old army no longer matters.</summary>
+    protected override bool IsNews((WorldUnitAttackToCountryBattleResultData Strike, bool IsNuclear) news, double days) =>
+        !_world.Me.IsPlayerCountry(news.Strike.DefenseCountryBattleResult.MainCountry.Key);
 
     protected override void Open(IReadOnlyList<(WorldUnitAttackToCountryBattleResultData Strike, bool IsNuclear)> news)
     {

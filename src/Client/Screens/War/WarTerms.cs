@@ -27,6 +27,7 @@ public static partial class Terms
     public const string SendEnough = "WAR/send_enough";
     public const string FightsWon = "WAR/fights_won";
     public const string MoreWarnings = "WAR/more_warnings";
+    public const string MoreAnnounced = "WAR/more_announced";
     public const string FewerWarnings = "WAR/fewer_warnings";
 
     // Before the war
