@@ -123,15 +123,15 @@ public sealed class MilitaryDashboardsTests : IDisposable
     }
 
     [Fact]
-    public void Statistics_have_all_their_figures_from_the_first_minute_and_count_on_whenever_they_are_opened()
+    public void Statistics_show_what_has_happened_and_count_on_whenever_they_are_opened()
     {
         Open("Statistics");
-        Assert.Equal("0", FigureBeside("Thefts"));
+        Assert.DoesNotContain("Thefts", _player.Texts());
 
         _me.Statistics!.DiplomacyStatisticsData.TotalStealMissionsCount = 12345;
         _player.Click("Military");
         _player.Click("Statistics");
-        Assert.Equal("12\u00A0345", FigureBeside("Thefts"));
+        Assert.Equal("12,345", FigureBeside("Thefts"));
 
         string FigureBeside(string caption) =>
             ((Label)_player.Find<Label>(label => label.Text == caption && label.ActiveInHierarchy)!.Parent!.Children[^1]).Text;

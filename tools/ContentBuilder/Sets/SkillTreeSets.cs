@@ -10,6 +10,9 @@ public static class SkillTreeSets
     // everything too early.
     private const double UsualGrowth = 1.42;
 
+    // What stays behind a number where there is no room for the rest of its text.
+    private static readonly string[] Units = ["$ / s", "$", "%", " s", " km"];
+
     // The first skill of each branch costs a different basic resource. Every country produces two of those, so it can begin with some
     // branch at once.
     private static readonly Element[] Elements =
@@ -226,11 +229,15 @@ public static class SkillTreeSets
             catalogue.Picture(element.Key, element.Icon);
             catalogue.Terms.NameAndDescription("SKILLS", element.Key, element.Name, element.Description);
             catalogue.Terms.Add("SKILLS", element.Key + "_gain", element.Gain);
+            catalogue.Terms.Add("SKILLS", element.Key + "_in_all", "{0}" + UnitOf(element.Gain));
             catalogue.Terms.Add("SKILLS", element.Key + "_share", element.Share);
         }
 
         catalogue.Terms.Add("BUY_PARENT_SKILL_TOOLTIP", "Learn the skill before this one first.");
     }
+
+    private static string UnitOf(string gain) =>
+        Units.FirstOrDefault(unit => $"{gain} ".StartsWith($"{{0}}{unit} ", StringComparison.Ordinal)) ?? "";
 
     /// <param name="Gain">What it changes in the player's own game.</param>
     /// <param name="Share">The same for a player on whom it has no effect yet, for instance because he has no factory.</param>

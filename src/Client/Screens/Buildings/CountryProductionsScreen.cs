@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Screens.Country;
 using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
@@ -22,7 +23,11 @@ public sealed partial class CountryProductionsScreen : BaseCountryScreen, IInput
         (world, _) => world.UpgradeOf(UpgradeKeys.BoostResources) is { } track ? [track] : null, News.Resources);
 
     private readonly ProductionBuildingsShop _factories = new();
-    private readonly PublicBuildingsShop _publicBuildings = new() { Width = 430 };
+    private readonly PublicBuildingsShop _publicBuildings = new();
+    private readonly CountryView _country = new();
+
+    /// <summary>Below the few public buildings of a colony.</summary>
+    private readonly CountryScenery _scenery = new() { IsShaded = false, LeastHeight = 120 };
     private readonly PlayerView _me = new();
     private readonly Column _boost = new();
     private readonly StrategicResourcesPanelInfo _resources = new() { Active = false };
@@ -39,6 +44,7 @@ public sealed partial class CountryProductionsScreen : BaseCountryScreen, IInput
         base.Init(country, tab);
         _factories.Show(country);
         _publicBuildings.Show(country);
+        _country.Init(country);
         _boost.Active = ResourcesButton.Active = !country.IsColony;
         ResourcesButton.IsOn = false;
     }
@@ -46,6 +52,7 @@ public sealed partial class CountryProductionsScreen : BaseCountryScreen, IInput
     protected override Widget ComposeTab()
     {
         _factories.Head.Margin = new Edges(2, 0, 2, 4);
+        _country.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info), picture => _scenery.Picture = picture);
         var buildings = new Row
         {
             Gap = 24,
@@ -53,12 +60,12 @@ public sealed partial class CountryProductionsScreen : BaseCountryScreen, IInput
             Children =
             [
                 new ScrollArea { Grow = 1, Content = new Column { Gap = 8, Children = [_factories, _boost] } },
-                _publicBuildings,
+                new Column { Width = 430, Gap = 16, Children = [_publicBuildings, new Widget { Grow = 1, Children = [_scenery] }] },
             ],
         };
         ResourcesButton.OnValueChanged += isOn => (_resources.Active, buildings.Active) = (isOn, !isOn);
         Sheet.BesideTabs.Add(ResourcesButton);
-        return new Widget { Children = [buildings, _resources], Components = [_me] };
+        return new Widget { Children = [buildings, _resources], Components = [_me, _country] };
     }
 
     private PurchaseRow ComposeBoost(FactsView<IGameUpgradeData> upgrade)

@@ -1,6 +1,8 @@
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Engine.Widgets.Tooltips;
 using Foundation.Services;
 using Foundation.Values;
 using Game.Economy.Shops;
@@ -48,12 +50,37 @@ public sealed partial class ProductionBuildingsShop : Column
         ],
     };
 
-    private Box ComposeWorking(FactoryView factory) => ComposeRow(
-        BoxStyles.Row,
-        ComposeName(factory, BoxStyles.Tile, Theme.Bright),
-        ComposeIncome(factory, factory.Show(FactoryFacts.Cycle, new ProgressBar { Colour = Theme.Good, Margin = new Edges(0, 5, 0, 0) })),
-        ComposeTrack(factory, FactoryFacts.Capacity),
-        ComposeTrack(factory, FactoryFacts.Speed));
+    private Box ComposeWorking(FactoryView factory)
+    {
+        var income = ComposeIncome(
+            factory, factory.Show(FactoryFacts.Cycle, new ProgressBar { Colour = Theme.Good, Margin = new Edges(0, 5, 0, 0) }));
+        var tracks = new Row
+        {
+            Grow = 1,
+            Gap = ColumnGap,
+            Children = [ComposeTrack(factory, FactoryFacts.Capacity), ComposeTrack(factory, FactoryFacts.Speed)],
+        };
+
+        // Once there is nothing more to buy, the cycle takes its room.
+        factory.Follow(FactoryFacts.HasAllLevels, hasAll =>
+        {
+            tracks.Active = !hasAll;
+            (income.Width, income.Grow) = (hasAll ? null : IncomeWidth, hasAll ? 1 : 0);
+        });
+        return ComposeRow(
+            BoxStyles.Row,
+            ComposeName(factory, BoxStyles.Tile, Theme.Bright),
+            income,
+            tracks,
+            factory.ShowIf(FactoryFacts.HasAllLevels, new Label
+            {
+                Term = Terms.Highest,
+                Style = Text.Muted,
+                Width = 126,
+                Align = TextAlign.Middle,
+                Components = [new TextTooltip { Term = Terms.HighestAbout }],
+            }));
+    }
 
     private Box ComposePlanned(FactoryView factory)
     {

@@ -62,14 +62,14 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
                 {
                     Children =
                     [
-                        factory.ShowIf(FactoryFacts.Works, ComposeLevel(factory, FactoryFacts.Capacity)),
+                        factory.ShowIf(FactoryFacts.Works, ComposeLevel(factory, FactoryFacts.Capacity, saysHighest: false)),
                         factory.ShowUnless(FactoryFacts.Works, ComposeBuild(factory)),
                     ],
                 },
                 FactoryFacts.Capacity.Level),
             Cells(
                 new TableColumn(Terms.Speed),
-                factory => new Row { Children = [factory.ShowIf(FactoryFacts.Works, ComposeLevel(factory, FactoryFacts.Speed))] },
+                factory => new Row { Children = [factory.ShowIf(FactoryFacts.Works, ComposeLevel(factory, FactoryFacts.Speed, saysHighest: true))] },
                 FactoryFacts.Speed.Level));
         _table.SortBy(IncomeColumn);
         (_table.Grow, _table.Height) = (1, 0);
@@ -110,7 +110,8 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
     }
 
     /// <summary>3 / 8 and the price of the next one.</summary>
-    private Row ComposeLevel(FactoryView factory, FactoryTrack track)
+    /// <param name="saysHighest">Once in each row is enough.</param>
+    private Row ComposeLevel(FactoryView factory, FactoryTrack track, bool saysHighest)
     {
         var level = new Fact<IGameProductionBuildingData, string?>(
             (world, shown) => $"{track.Level.Read(world, shown)}<color={Theme.Muted}> / {track.Most.Read(world, shown)}</color>",
@@ -127,6 +128,14 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
                 if (item is not null)
                     next.Show(item);
             });
-        return new Row { Gap = 12, Children = [factory.Show(level, new Label { Style = Text.Body, Width = 74 }), next] };
+        return new Row
+        {
+            Gap = 12,
+            Children =
+            [
+                factory.Show(level, new Label { Style = Text.Body, Width = 74 }),
+                saysHighest ? next : factory.ShowIf(track.Gain, next),
+            ],
+        };
     }
 }

@@ -101,7 +101,7 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
     {
         var figure = new Engine.Widgets.Fact
         {
-            Term = first.Term, ValueText = { Style = Text.BigFigure with { Size = 35 } }, Grow = 1, Along = Alignment.Centre,
+            Term = first.Term, ValueText = { Style = Text.BigFigure with { Size = 35 } }, Margin = new Edges(0, 22, 0, 18),
         };
         _me.Tint(Paleness(first.Figure), figure.ValueText);
         return new Box

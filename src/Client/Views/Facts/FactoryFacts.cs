@@ -79,6 +79,10 @@ public static class FactoryFacts
 
     /// <summary>Both ways to a better factory.</summary>
     public static readonly IReadOnlyList<FactoryTrack> Tracks = [Capacity, Speed];
+
+    public static readonly Fact<IGameProductionBuildingData, bool> HasAllLevels = new(
+        (world, factory) => factory.IsBuilded && Tracks.All(track => track.Level.Read(world, factory) >= track.Most.Read(world, factory)),
+        News.Production);
 }
 
 /// <summary>One of the upgrades of a factory, and what can be known about it.</summary>
