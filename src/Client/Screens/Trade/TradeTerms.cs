@@ -4,8 +4,8 @@ public static partial class Terms
 {
     public const string Fleets = "TRADE/fleets";
     public const string UnderWay = "TRADE/under_way";
-    public const string FreeFleet = "TRADE/free_fleet";
-    public const string ChooseMission = "TRADE/choose_mission";
+    public const string FreeFleets = "TRADE/free_fleets";
+    public const string ChooseMissions = "TRADE/choose_missions";
     public const string TradingMissions = "TRADE/missions";
     public const string OnOffer = "TRADE/on_offer";
     public const string Done = "TRADE/done";
