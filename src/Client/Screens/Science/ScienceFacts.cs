@@ -139,11 +139,11 @@ public sealed record SkillPrice(string ResourceKey, int Amount, int InStore, Ski
     public static readonly Fact<SkillPrice, string?> Needed = new((_, price) => Figures.Whole(price.Amount));
     public static readonly Fact<SkillPrice, string?> Had = new((_, price) => Figures.Whole(price.InStore));
 
+    /// <summary>Gold means that the level can be paid.</summary>
     public static readonly Fact<SkillPrice, Colour?> Ink = new(
         (_, price) => !price.Standing.IsOpen ? Theme.Faint
             : price.Standing.CanBuy ? Theme.Gold
-            : price.InStore < price.Amount ? Theme.Bad
-            : Theme.Muted);
+            : Theme.Bright);
 
     /// <summary>Red where there is too little of it.</summary>
     public static readonly Fact<SkillPrice, Colour?> Shortage = new((_, price) => price.InStore < price.Amount ? Theme.Bad : null);
@@ -156,7 +156,7 @@ public sealed record SkillLevel(ISkillTreeElement Skill, int Number, int Ahead)
     public static readonly Fact<SkillLevel, string?> NumberText = new((_, level) => Figures.Whole(level.Number));
     public static readonly Fact<SkillLevel, string?> InAll = new(
         (world, level) => ScienceFacts.GetGainInAll(world, level.Skill, level.Number) is var gain and not 0
-            ? ScienceFacts.Write(gain)
+            ? world.Say($"SKILLS/{level.Skill.Key}_in_all", ScienceFacts.Write(gain))
             : "+" + Figures.Percent(world.ScienceGains.GetShare(level.Skill, level.Number)));
     public static readonly Fact<SkillLevel, bool> IsBought = new((_, level) => level.Ahead <= 0);
     public static readonly Fact<SkillLevel, IReadOnlyList<SkillPrice>?> Price = new(
