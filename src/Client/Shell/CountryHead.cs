@@ -131,11 +131,12 @@ public sealed partial class CountryHead : Component
         country.Show(CountryFacts.Flag, Sheet.Flag);
         country.Show(CountryFacts.Name, Sheet.TitleText);
         country.Explain(CountryFacts.IncomeParts, country.Show(CountryFacts.LongSummary, Sheet.AboutText));
-        var stock = _screen.Tab is CountryTab.Trade or CountryTab.Science ? CountryFacts.WholeStock : CountryFacts.Stock;
-        country.ShowEach(stock, Sheet.Resources, resource => new ResourceCount(resource, isStock: true));
+
+        // With what has run out, so that the head looks the same on all tabs.
+        country.ShowEach(CountryFacts.WholeStock, Sheet.Resources, resource => new ResourceCount(resource, isStock: true));
 
         // With all twelve kinds, smaller gaps leave room for the text about the country.
-        country.Follow(stock, kinds => Sheet.Resources.Gap = kinds?.Count > 6 ? 9 : 24);
+        country.Follow(CountryFacts.WholeStock, kinds => Sheet.Resources.Gap = kinds?.Count > 6 ? 9 : 24);
         country.Follow(Attack, text => AttackButton.Caption = text ?? "");
         AttackButton.OnClick += OpenPreWar;
         Sheet.BesideTabs.Add(AttackButton);
