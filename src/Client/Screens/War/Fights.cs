@@ -122,7 +122,7 @@ public sealed class Fights : Column
     {
         var align = isMine ? TextAlign.Start : TextAlign.End;
         var power = new Fact<Duel, string?>((world, both) => BattleSideFacts.WithHelp(
-            world, SideOf(both, isMine).Power, SideOf(both, isMine).Help));
+            world, SideOf(both, isMine).Power, SideOf(both, isMine).Help, isNamed: isArmy));
         var losses = new Fact<Duel, string?>((world, both) => LossesOf(world, SideOf(both, isMine)));
         var units = new Fact<Duel, string?>((world, both) => _isForecast ? isArmy ? null : UnitsOf(world, SideOf(both, isMine))
             : _isOnCard ? null

@@ -106,9 +106,9 @@ public static class BattleSideFacts
     public static readonly Figure<CountryBattleResultData> Help = new(
         (_, side) => side.ArmiesBattlesResults.Sum(army => Math.Truncate((double)army.ColoniesPower)), Figures.Short);
 
-    /// <summary>11.8k +2.1k help</summary>
+    /// <summary>11.8k +2.1k help; 11.8k power</summary>
     public static readonly Fact<CountryBattleResultData, string?> PowerWithHelp = new(
-        (world, side) => WithHelp(world, ArmyPower.Read(world, side) ?? 0, Help.Read(world, side) ?? 0));
+        (world, side) => WithHelp(world, ArmyPower.Read(world, side) ?? 0, Help.Read(world, side) ?? 0, isNamed: true));
 
     /// <summary>9.3k guard other countries. Null where they are too few to be missed at home.</summary>
     public static readonly Fact<CountryBattleResultData, string?> Guards = new(
@@ -122,8 +122,11 @@ public static class BattleSideFacts
 
     /// <summary>An army's own power, and behind it the help from other countries that counts.</summary>
     /// <param name="size">Percent of the letters before it: large numbers have smaller ones behind them.</param>
-    public static string WithHelp(WorldSources world, double power, double help, int size = 75) => help >= Math.Max(LeastHelp * power, 1)
+    /// <param name="isNamed">Whether a number alone says that it is power.</param>
+    public static string WithHelp(WorldSources world, double power, double help, int size = 75, bool isNamed = false) =>
+        help >= Math.Max(LeastHelp * power, 1)
         ? $"{Figures.Power(power)}<size={size}%><color={Theme.Pale}> {world.Say(Terms.PowerOfHelp, Figures.Power(help))}</color></size>"
+        : isNamed ? world.Say(Terms.CountOfPower, Figures.Power(power))
         : Figures.Power(power);
 
     private static string? LeaderOf(WorldSources world, CountryBattleResultData side)
