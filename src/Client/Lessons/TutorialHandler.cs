@@ -19,12 +19,9 @@ using Engine.Widgets;
 using Foundation.Logging;
 using Foundation.Services;
 using Foundation.Time;
-using Game.Configuration.Keys;
-using Game.Military.Units;
 using Game.Progress.Tutorial;
 using Game.Session;
 using Game.World;
-using Game.World.Players;
 using Game.World.Records;
 
 namespace Client.Lessons;
@@ -101,8 +98,6 @@ public sealed partial class TutorialHandler : Component
     [Service] private IUIElementsProvider _view;
     [Service] private OpeningQueue _queue;
     [Service] private IGameplayPopUpsManager _popUps;
-    [Service] private IWorldMapUnitsManager _units;
-    [Service] private IWorldPlayersManager _players;
     [Service] private IWorldDataManager _world;
     [Service] private NotificationManager _notifications;
     [Service] private IAudioManager _audio;
@@ -160,7 +155,7 @@ public sealed partial class TutorialHandler : Component
         await Delay.Real(lesson.Delay, Owner.WhileAlive);
         do
         {
-            await Frames.Until(() => _view.IsAllScreensExceptMainAndPopupsClosed && HasRoomFor(type), Owner.WhileAlive);
+            await Frames.Until(() => _view.IsAllScreensExceptMainAndPopupsClosed, Owner.WhileAlive);
             await _queue.WaitUntilMapSeen(Owner.WhileAlive, isUrgent: true);
         }
         while (!_view.IsAllScreensExceptMainAndPopupsClosed);
@@ -172,10 +167,6 @@ public sealed partial class TutorialHandler : Component
         _popUps.CloseAllPopUps();
         _tutorial.InvokeTutorial(type);
     }
-
-    /// <summary>Without a coast there is no submarine, which the lesson at sea needs.</summary>
-    private bool HasRoomFor(TutorialType type) =>
-        type != TutorialType.Army || _units.HasPlaceFor(_players.GetMyPlayerData().BaseCountryKey, ArmyKeys.Submarine);
 
     private void HandleTutorial(object? sender, TutorialType type)
     {

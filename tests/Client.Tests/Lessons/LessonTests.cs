@@ -504,7 +504,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void After_a_lesson_the_world_goes_on_though_a_step_was_broken_and_there_was_no_sea()
+    public void After_a_lesson_at_sea_without_a_coast_the_world_goes_on_though_a_step_was_broken()
     {
         var log = LoggingSystem.Listen();
         using var player = new Player(Width, Height);
@@ -513,7 +513,7 @@ public sealed class LessonTests
         player.ReadChapter();
         var tutorial = player.Program.Services.Get<ITutorialService>();
         tutorial.InvokeTutorial(TutorialType.Army);
-        _ = Learn(player, lesson);
+        Assert.Contains(Terms.LessonTakeTreasure, Learn(player, lesson));
         Assert.False(tutorial.IsAnyTutorialActive);
         Assert.Empty(log.Errors);
 

@@ -72,19 +72,20 @@ public sealed class MapUnitsTests : IDisposable
     }
 
     [Fact]
-    public void Every_country_with_a_coast_launches_submarines_on_water_near_it_and_no_other_can_buy_one()
+    public void Submarines_lie_apart_on_water()
     {
-        foreach (var (country, hasCoast) in new[]
-        {
-            ("Rwanda", false), ("Austria", false), ("Ethiopia", false), ("Macedonia", false), ("Kazakhstan", false),
-            ("Belgium", true), ("Jordan", true), ("Bosnia and Herzegovina", true), ("Bulgaria", true),
-        })
-            Assert.Equal((country, hasCoast), (country, Units.HasPlaceFor(Map.Find(country)!.Key, ArmyKeys.Submarine)));
-
         Build(ArmyKeys.Submarine, 3);
         var places = Units.GetAllCountryWorldUnits(Home).Select(PlaceOf).ToList();
         Assert.Equal(3, places.Distinct().Count());
         Assert.All(places, place => Assert.True(Map.IsSea(place)));
+    }
+
+    [Fact]
+    public void From_every_country_a_submarine_reaches_the_ocean_also_without_a_coast()
+    {
+        var ocean = Map.Find("Brazil")!.Harbour;
+        Assert.All(Map.Countries, country => Assert.True(
+            Map.IsSea(country.Harbour) && Map.FindSeaRoute(country.Harbour, ocean) is { Count: > 0 }, country.Name));
     }
 
     [Fact]

@@ -141,13 +141,11 @@ public sealed partial class TreasuresView : BaseWorldMapView
             _loot.OpenTreasure(treasure);
         else if (FindSubmarines() is { Count: > 0 } submarines)
             Send(submarines, treasure);
-        else if (_units.HasPlaceFor(_world.Me.BaseCountryKey, ArmyKeys.Submarine) && _world.Countries.GetMyCountryGameData() is { } home)
+        else if (_world.Countries.GetMyCountryGameData() is { } home)
         {
             _screens.ShowCountryArmyScreen(home, ArmyKeys.Submarine);
             _notifications.ShowNotification(Terms.BuildSubmarineForTreasure, isHiddenAfterwards: true);
         }
-        else
-            _notifications.ShowNotification(Terms.SubmarineNeedsCoast, isHiddenAfterwards: true);
     }
 
     /// <summary>The selected one if it can go, else the nearest that rests.</summary>

@@ -19,6 +19,5 @@ public static partial class Terms
     public const string SendSubmarine = "TREASURES/send";
     public const string TreasureNeedsSubmarine = "TREASURES/needs_submarine";
     public const string BuildSubmarineForTreasure = "TREASURES/build_submarine";
-    public const string SubmarineNeedsCoast = "TREASURES/needs_coast";
     public const string NoWayToTreasure = "TREASURES/no_way";
 }

@@ -31,22 +31,11 @@ public interface IWorldMapUnitsManager
     IEnumerable<PlayerWorldArmyUnitData> GetAllCountryWorldUnits(string countryKey);
 
     IEnumerable<PlayerWorldArmyUnitData> GetAllPlayerWorldUnits(string playerKey);
-
-    /// <summary>Whether units of this army can be built there: submarines need a coast.</summary>
-    bool HasPlaceFor(string countryKey, string armyKey);
 }
 
 /// <inheritdoc cref="IWorldMapUnitsManager"/>
 public sealed partial class WorldMapUnitsManager : BaseDisposableEventSubscriber, IWorldMapUnitsManager, IResetAtConquest, IInitializable
 {
-    /// <summary>
-    /// Units of the map. Every country with a coast has its harbour nearer; that of all others lies off a neighbour's coast.
-    /// </summary>
-    private const float FarthestHarbour = 1.2f;
-
-    /// <summary>Units of the map beside its border in which a country looks for the sea.</summary>
-    private const float Shore = 0.15f;
-
     /// <summary>Units of the map between the ships of a country at most.</summary>
     private const float Roadstead = 1.5f;
 
@@ -55,10 +44,6 @@ public sealed partial class WorldMapUnitsManager : BaseDisposableEventSubscriber
 
     /// <summary>Units of the map between rocket systems, and to the badge of the capital, so that they can be told apart.</summary>
     private const float RoomOfLauncher = 1;
-
-    private static readonly Vector2[] Sides = [new(Shore, 0), new(-Shore, 0), new(0, Shore), new(0, -Shore)];
-
-    private readonly Dictionary<MapCountry, bool> _coasts = [];
 
     [Service] private IWorldPlayersManager _players;
     [Service] private IWorldCountriesManager _countries;
@@ -104,10 +89,6 @@ public sealed partial class WorldMapUnitsManager : BaseDisposableEventSubscriber
 
     public IEnumerable<PlayerWorldArmyUnitData> GetAllPlayerWorldUnits(string playerKey) =>
         _players.GetPlayerData(playerKey)?.WorldUnits.GetAllPlayerArmiesWorldUnits() ?? [];
-
-    public bool HasPlaceFor(string countryKey, string armyKey) =>
-        _map.WorldMap.FindByKey(countryKey) is { } country
-        && (!IsShip(armyKey) || HasCoast(country));
 
     protected override void SubscribeToEvents()
     {
@@ -191,27 +172,6 @@ public sealed partial class WorldMapUnitsManager : BaseDisposableEventSubscriber
         }
     }
 
-    private bool HasCoast(MapCountry country)
-    {
-        if (!_coasts.TryGetValue(country, out var hasCoast))
-            _coasts[country] = hasCoast = country.Regions.Any(region => region.Reaches(country.Harbour, FarthestHarbour))
-                && country.Regions.Any(LiesAtSea);
-
-        return hasCoast;
-    }
-
-    private bool LiesAtSea(MapRegion region)
-    {
-        foreach (var point in region.Ring.Span)
-            foreach (var side in Sides)
-                if (_map.WorldMap.CountryAt(point + side) == null && _map.WorldMap.IsSea(point + side))
-                    return true;
-
-        return false;
-    }
-
-    private bool IsShip(string armyKey) => _armiesData.GetArmyInfo(armyKey)?.ArmyType == ArmyType.Submarine;
-
     /// <summary>A rocket system never moves, so it stands where it reaches the most countries.</summary>
     private Vector2 FindPlaceToStrike(PlayerWorldArmyUnitData launcher)
     {
@@ -242,7 +202,8 @@ public sealed partial class WorldMapUnitsManager : BaseDisposableEventSubscriber
         if (_map.WorldMap.FindByKey(countryKey) is not { } country)
             return default;
 
-        var isShip = IsShip(armyKey);
+        // Countries without a coast have their harbour off that of a neighbour.
+        var isShip = _armiesData.GetArmyInfo(armyKey)?.ArmyType == ArmyType.Submarine;
         var comrades = GetAllCountryWorldUnits(countryKey).Select(unit => unit.CurrentWorldMap2DPosition.GetVector2()).ToList();
         if (isShip && !comrades.Contains(country.Harbour))
             return country.Harbour;
