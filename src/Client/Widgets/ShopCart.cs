@@ -46,7 +46,8 @@ public partial class TickedPurchase : Row
     [Service] private IWorldCountryShop _shop;
     private CountryShopItemData? _item;
 
-    public TickedPurchase(PurchaseButton button)
+    /// <param name="isTickFirst">For buttons that stand below others without a tick.</param>
+    public TickedPurchase(PurchaseButton button, bool isTickFirst = false)
     {
         Button = button;
         Button.OnClick += () =>
@@ -55,7 +56,7 @@ public partial class TickedPurchase : Row
             _shop.RemoveShopItemFromCart(_item!);
             _tick.Show(_item);
         };
-        (Gap, Children) = (4, [Button, _tick]);
+        (Gap, Children) = (4, isTickFirst ? [_tick, Button] : [Button, _tick]);
     }
 
     public PurchaseButton Button { get; }

@@ -43,7 +43,7 @@ public sealed class ArmyTests : IDisposable
         _me.Balance = shop.Look(militia with { Count = 4 }).Price;
         Open(_me.BaseCountryKey);
         var hire = _player.FindAll<PurchaseButton>().First(button => button.Verb == Terms.Hire);
-        var slider = hire.Parent!.AllBelow<Slider>().First();
+        var slider = hire.Parent!.Parent!.AllBelow<Slider>().First();
         Assert.Equal(4, hire.Count);
 
         _me.Balance = shop.Look(militia with { Count = 7 }).Price;
@@ -61,13 +61,52 @@ public sealed class ArmyTests : IDisposable
         _player.Wait(0.5);
         Assert.Equal(had + 2, units[0].CurrentCount);
 
-        // As many of all kinds as the rest of it pays. The second button is hidden where it would hire the same number.
-        Assert.DoesNotContain("Hire max", _player.Texts());
+        // As many of all kinds as the rest of it pays.
         _player.FindAll<PurchaseButton>().Last(button => button.Verb == Terms.Hire
-            && button.ActiveInHierarchy).Parent!.AllBelow<Slider>().First().Value = 1;
+            && button.ActiveInHierarchy).Parent!.Parent!.AllBelow<Slider>().First().Value = 1;
         _player.Click("Hire max");
         _player.Wait(0.5);
         Assert.True(units[0].CurrentCount > had + 2);
+    }
+
+    [Fact]
+    public void Ticked_units_keep_their_money_and_their_room_and_are_bought_with_a_ticked_level()
+    {
+        _me.Balance = 1_000_000;
+        Open(_me.BaseCountryKey);
+        IGameArmyData army = _countries.GetMyCountryGameData()!.Armies.GetArmy(ArmyKeys.Soldiers)!;
+        var (militia, infantry, room) = (army.Units[0].CurrentCount, army.Units[1].CurrentCount, army.GetFreePlaces());
+        var hires = _player.FindAll<PurchaseButton>().Where(button => button.Verb == Terms.Hire && button.ActiveInHierarchy).ToList();
+        var ticks = _player.FindAll<CartTick>().Where(tick => tick.ActiveInHierarchy && tick.Alpha > 0).ToList();
+        hires[0].Parent!.Parent!.AllBelow<Slider>().First().Value = 5;
+        _player.Click(ticks[0]);
+        _player.Wait(0.5);
+        Assert.Equal((5, room - 5), (hires[0].Count, hires[1].Count));
+
+        // Another number is another purchase.
+        hires[0].Parent!.Parent!.AllBelow<Slider>().First().Value = 4;
+        Assert.False(ticks[0].IsOn);
+        _player.Click(ticks[0]);
+        _player.Wait(0.5);
+        _player.Click(ticks[1]);
+        _player.Click(ticks[^1]);
+        _player.Wait(0.5);
+        _player.Click(_player.WithText("3 ticked").Parent!.AllBelow<PurchaseButton>().Single());
+        _player.Wait(0.5);
+
+        Assert.Equal((militia + 4, infantry + room - 4, 0), (army.Units[0].CurrentCount, army.Units[1].CurrentCount, army.GetFreePlaces()));
+        Assert.Equal(1, army.Units.Sum(unit => unit.UpgradeLevel));
+        Assert.DoesNotContain(ticks, tick => tick.IsOn);
+    }
+
+    [Fact]
+    public void Training_costs_the_same_from_the_sheet_of_each_country()
+    {
+        _me.Balance = 1_000_000;
+        _countries.ColonizeCountry(_me.Key, "burundi_country");
+        _player.Wait(0.3);
+        Open("burundi_country");
+        Assert.NotNull(_player.ThatSells(new ArmyUnitUpgradeShopItemData(_me.BaseCountryKey, ArmyKeys.Soldiers, "militia_unit")));
     }
 
     [Fact]

@@ -11,7 +11,7 @@ public static partial class Terms
     public const string HireMax = "ARMY_SHEET/hire_max";
     public const string GuardsOnly = "ARMY_SHEET/guards_only";
     public const string HitsWith = "ARMY_SHEET/hits_with";
-    public const string Hospital = "ARMY_SHEET/hospital";
+    public const string HospitalBetter = "ARMY_SHEET/hospital_better";
     public const string HospitalChance = "ARMY_SHEET/hospital_chance";
     public const string HospitalPlaces = "ARMY_SHEET/hospital_places";
     public const string MakeStronger = "ARMY_SHEET/make_stronger";
@@ -28,4 +28,5 @@ public static partial class Terms
     public const string SellUnits = "ARMY_SHEET/sell_units";
     public const string SellUnitsText = "ARMY_SHEET/sell_units_text";
     public const string SharedByCountries = "ARMY_SHEET/shared";
+    public const string TickForArmy = "ARMY_SHEET/tick";
 }

@@ -20,8 +20,8 @@ public sealed class ArmyUnitsShop : Box
     internal const float HaveWidth = 64;
     internal const float HireWidth = 176;
 
-    /// <summary>Units of the screen: six kinds and the row for all of them fit into the sheet.</summary>
-    internal const float RowHeight = 84;
+    /// <summary>Units of the screen: six kinds, the row for all of them and the cart fit into the sheet.</summary>
+    internal const float RowHeight = 78;
 
     private const float HeadHeight = 42;
 
@@ -29,7 +29,7 @@ public sealed class ArmyUnitsShop : Box
     private static readonly Fact<IGameArmyData, bool> IsInFights = new((_, army) => army is IGameAbstractArmyData);
 
     private readonly FactsView<IGameArmyData> _army = new();
-    private readonly HireView _hiringOfAll = new() { HasMax = true };
+    private readonly HireView _hiringOfAll = new(isForAll: true);
     private readonly List<HireView> _hirings;
 
     public ArmyUnitsShop()

@@ -2,9 +2,11 @@ using Client.Map;
 using Client.Screens.Country;
 using Client.Shell;
 using Client.Views.Facts;
+using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Services;
 using Game.Configuration.Keys;
+using Game.Economy.Shops;
 using Game.Military.Armies;
 using Game.Military.Units;
 using Game.World.Countries;
@@ -39,11 +41,14 @@ public sealed partial class CountryUpgradeArmyScreen : BaseCountryScreen, IInput
     private readonly ArmyHospital _hospital = new();
 
     /// <summary>Where the army stands: large for units on the map, beside the units of all others, who need more room.</summary>
-    private readonly CountryScenery _scenery = new() { IsShaded = false, StripMiddle = 0.66f };
+    private readonly CountryScenery _scenery = new() { IsShaded = false, StripMiddle = 0.66f, Grow = 1 };
     private readonly CountryScenery _smallScenery = new() { IsShaded = false, LeastHeight = 160 };
     private readonly FactsView<IGameArmyData> _army = new();
     private readonly List<(Button Button, FactsView<IGameArmyData> Army)> _armies = [];
 
+    /// <summary>What is bought for the army. Above a large picture it takes only the room that it needs.</summary>
+    private readonly Row _shops = new() { Gap = 24, Across = Alignment.Fill };
+    [Service] private IWorldCountryShop _shop;
     [Service] private IWorldMapUnitsManager _mapUnits;
     [Service] private IWorldMapViewsManager _map;
     private string? _selected;
@@ -95,6 +100,14 @@ public sealed partial class CountryUpgradeArmyScreen : BaseCountryScreen, IInput
         Sheet.Add(_country);
         Sheet.Add(_army);
         _army.Follow(ArmyFacts.Base, picture => _scenery.Picture = _smallScenery.Picture = picture);
+        var cart = new CartView { InvitationTerm = Terms.TickForArmy };
+        foreach (var column in (ReadOnlySpan<Widget>)
+        [
+            new Column { Grow = 1, Gap = 16, Children = [_onMap, _units, cart.Compose()] },
+            new Column { Width = 480, Gap = 16, Children = [_upgrades, new Widget { Grow = 1, Children = [_smallScenery] }] },
+        ])
+            _shops.Add(column);
+
         return new Row
         {
             Gap = 24,
@@ -112,8 +125,7 @@ public sealed partial class CountryUpgradeArmyScreen : BaseCountryScreen, IInput
                         _hospital,
                     ],
                 },
-                new Column { Grow = 1, Gap = 16, Children = [_onMap, _units, new Widget { Grow = 1, Children = [_scenery] }] },
-                new Column { Width = 480, Gap = 16, Children = [_upgrades, new Widget { Grow = 1, Children = [_smallScenery] }] },
+                new Column { Grow = 1, Gap = 16, Children = [_shops, _scenery] },
             ],
         };
     }
@@ -177,18 +189,19 @@ public sealed partial class CountryUpgradeArmyScreen : BaseCountryScreen, IInput
     /// <summary>Units are hired for this country. Upgrades belong to the home, and count for all countries of the player.</summary>
     private void Select(IGameArmyData army)
     {
+        _shop.ClearShopCart();
         _selected = army.Key;
         foreach (var (button, shown) in _armies)
             button.IsSelected = shown.Data?.Key == _selected;
 
         _army.Init(army);
         _onMap.Show(army);
-        _units.Active = _mapUnits.HasPlaceFor(army.OwnerCountryKey, army.Key);
         _units.Show(army);
-        (_scenery.Active, _smallScenery.Active) = (army is IGameWorldMapArmyData, army is not IGameWorldMapArmyData);
-        _hospital.Active = army is not IGameWorldMapArmyData;
+        var isOnMap = army is IGameWorldMapArmyData;
+        (_scenery.Active, _smallScenery.Active, _shops.Grow) = (isOnMap, !isOnMap, isOnMap ? 0 : 1);
+        _hospital.Active = !isOnMap;
         _hospital.Show(army);
         if (WorldCountriesManager.GetMyCountryGameData()?.Armies.GetArmy(army.Key) is { } atHome)
-            _upgrades.Show(army, atHome);
+            _upgrades.Show(atHome);
     }
 }

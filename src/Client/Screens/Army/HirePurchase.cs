@@ -13,14 +13,15 @@ internal sealed class HirePurchase(Func<int, CountryShopItemData> itemFor, IWorl
 
     public void Buy(int count) => Of(count).Buy(1);
 
-    /// <returns>As many as so much money pays, up to the given number.</returns>
+    /// <returns>As many as so much money pays, up to the given number. What is ticked keeps its money and its room.</returns>
     public int FindMost(int most, double money)
     {
         var least = 0;
+        money -= shop.LookAtCart().Price;
         while (least < most)
         {
             var middle = least + (most - least + 1) / 2;
-            if (Look(middle) is { State: OfferState.Open } offer && offer.Price <= money)
+            if (shop.Look(itemFor(middle), shop.Cart) is { State: OfferState.Open } offer && offer.Price <= money)
                 least = middle;
             else
                 most = middle - 1;

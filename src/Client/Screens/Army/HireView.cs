@@ -19,35 +19,54 @@ internal sealed partial class HireView : Row
     /// <summary>Units that a lesson offers to a player without money.</summary>
     private const int LeastInLesson = 10;
 
+    private readonly bool _isForAll;
     private readonly Slider _count = new() { WholeNumbers = true, MaxValue = 0, Colour = Theme.Pale };
     private readonly Label _countText = new() { Style = Text.SmallName };
     private readonly Label _powerText = new() { Style = Text.Body, Colour = Theme.Good, Grow = 1 };
 
-    /// <summary>Hires as many as the player can pay, whatever he has chosen. Where he has chosen just that, it isn't there.</summary>
+    /// <summary>Hires as many as the player can pay, whatever he has chosen.</summary>
     private readonly Button _max = new()
     {
         Term = Terms.HireMax,
         Look = ButtonLook.Plain with { Ink = Theme.Gold, Text = Text.SmallButton, Height = 28 },
         ClickSound = SoundId.PURCHASE_SFX,
-        Active = false,
+        Interactable = false,
     };
 
     private readonly PurchaseButton _hire = new() { Width = ArmyUnitsShop.HireWidth };
+    private readonly CartTick _tick = new();
     [Service] private IWorldCountryShop _shop;
     [Service] private WorldSources _world;
     private IReadOnlyList<IGameArmyUnitData> _kinds = [];
     private HirePurchase? _purchase;
+    private Func<int, CountryShopItemData>? _itemFor;
 
-    public HireView()
+    /// <summary>What the tick stands for: as many as are chosen now.</summary>
+    private CountryShopItemData? _ticked;
+
+    /// <param name="isForAll">Whether it hires for all kinds together: they can't be ticked, but have a button for the most.</param>
+    public HireView(bool isForAll = false)
     {
+        _isForAll = isForAll;
         (Grow, Gap) = (1, ArmyUnitsShop.ColumnGap);
-        var gains = new Row { Height = 28, Gap = 12, Children = [_countText, _powerText, _max] };
-        Children = [new Column { Grow = 1, Gap = 2, Children = [_count, gains] }, _hire];
+        _count.Grow = 1;
+        var choice = new Row { Gap = 12, Children = [_count, _max] };
+        var gains = new Row { Height = 28, Gap = 12, Children = [_countText, _powerText] };
+        Children =
+        [
+            new Column { Grow = 1, Gap = 2, Children = [choice, gains] },
+            new Row { Gap = 4, Children = [_hire, _tick] },
+        ];
+        _max.Active = isForAll;
         _count.OnValueChanged += _ => ShowCount();
         _max.OnClick += () => _purchase?.Buy((int)_count.MaxValue);
+        _hire.OnClick += () =>
+        {
+            // They were hired without the cart, which would otherwise hire as many again.
+            Tick(null);
+            OfferTick();
+        };
     }
-
-    public bool HasMax { get; init; }
 
     /// <summary>As many as have room and can be paid.</summary>
     private int Most
@@ -71,7 +90,7 @@ internal sealed partial class HireView : Row
     /// <param name="itemFor">Makes the item for a number of units of each kind.</param>
     public void Sell(IReadOnlyList<IGameArmyUnitData> kinds, Func<int, CountryShopItemData> itemFor)
     {
-        _kinds = kinds;
+        (_kinds, _itemFor) = (kinds, _isForAll ? null : itemFor);
         _purchase = kinds.Count == 0 ? null : new HirePurchase(itemFor, _shop);
         _hire.Purchase = _purchase;
 
@@ -93,31 +112,48 @@ internal sealed partial class HireView : Row
         _count.Value = _count.MaxValue;
     }
 
-    /// <summary>Allows as many as the player can pay now. A smaller choice stays as it is.</summary>
+    /// <summary>Allows as many as the player can pay now. A smaller choice stays as it is, and so does one that is ticked.</summary>
     public void FollowMoney()
     {
+        if (_ticked is not null && _shop.Cart.Contains(_ticked))
+            return;
+
         var isMost = _count.Value == _count.MaxValue;
         LimitTo(Most);
         if (isMost)
             _count.Value = _count.MaxValue;
+
+        OfferTick();
     }
 
     public void ShowCount()
     {
         var count = (int)_count.Value;
         _hire.Count = count;
-        _max.Active = HasMax && count < _count.MaxValue;
+        OfferTick();
         _countText.Text = $"+{count * Math.Max(_kinds.Count, 1)}";
 
         // Interceptors destroy nothing but missiles.
         _powerText.Text = count == 0 || _kinds.FirstOrDefault()?.OwnerArmy is null or { ArmyType: ArmyType.AirDeffense } ? ""
-            : _world.Say(Terms.CountOfPower, $"+{Figures.Whole(Math.Round(_kinds.Sum(unit => unit.PowerPerUnit.Value) * count, 2))}");
+            : _world.Say(Terms.CountOfPower, $"+{Figures.Power(_kinds.Sum(unit => unit.PowerPerUnit.Value) * count)}");
+    }
+
+    private void OfferTick() => Tick((int)_count.Value is > 0 and var count ? _itemFor?.Invoke(count) : null);
+
+    /// <summary>Another number is another purchase, which the player hasn't ticked yet.</summary>
+    private void Tick(CountryShopItemData? item)
+    {
+        if (_ticked is not null && _ticked != item)
+            _shop.RemoveShopItemFromCart(_ticked);
+
+        _ticked = item;
+        _tick.Show(item);
     }
 
     private void LimitTo(int most)
     {
         _count.Interactable = most > 0;
         _count.MaxValue = most;
-        _max.Active = HasMax && _count.Value < most;
+        _max.Interactable = most > 0;
     }
 }

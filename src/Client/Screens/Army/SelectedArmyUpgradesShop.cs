@@ -12,7 +12,7 @@ namespace Client.Screens.Army;
 
 /// <summary>
 /// What makes an army better, apart from hiring: its upgrades, the military, which opens new kinds of units, and the training of each kind.
-/// All countries of the player share it.
+/// All countries of the player share it, and it costs what the home pays.
 /// </summary>
 public sealed partial class SelectedArmyUpgradesShop : Box
 {
@@ -34,7 +34,6 @@ public sealed partial class SelectedArmyUpgradesShop : Box
         News.Armies);
 
     private readonly FactsView<IGameArmyData> _army = new();
-    private readonly FactsView<IGameArmyData> _atHome = new();
     [Service] private IWorldCountryShop _shop;
 
     public SelectedArmyUpgradesShop()
@@ -56,22 +55,16 @@ public sealed partial class SelectedArmyUpgradesShop : Box
                             new Label { Term = Terms.SharedByCountries, Style = Text.Small },
                         ],
                     },
-                    _atHome.ShowEach(Tracks, new Column(), ComposeTrack),
+                    _army.ShowEach(Tracks, new Column(), ComposeTrack),
                     _army.ShowEach(TrainedKinds, new Column(), ComposeKind),
                 ],
             },
         ];
         Add(_army);
-        Add(_atHome);
     }
 
-    /// <param name="army">Whose units are trained.</param>
-    /// <param name="atHome">That of the player's home, where the upgrades lie.</param>
-    public void Show(IGameArmyData army, IGameArmyData atHome)
-    {
-        _army.Init(army);
-        _atHome.Init(atHome);
-    }
+    /// <param name="atHome">The army of the player's home, where the upgrades lie.</param>
+    public void Show(IGameArmyData atHome) => _army.Init(atHome);
 
     private static string TermOf(string trackKey) =>
         trackKey.EndsWith(UpgradeKeys.ArmyCapacitySuffix, StringComparison.Ordinal) ? Terms.MorePlaces
@@ -86,7 +79,7 @@ public sealed partial class SelectedArmyUpgradesShop : Box
         track.Show(TrackFacts.Name, row.NameText);
         track.Show(GainOfNext, row.GainText);
         track.Explain(UpgradeFacts.Description, row.Names);
-        track.Follow(TrackFacts.Itself, upgrade => row.Raise.Purchase = upgrade == null || _atHome.Data is not { } army ? null
+        track.Follow(TrackFacts.Itself, upgrade => row.Raise.Purchase = upgrade == null || _army.Data is not { } army ? null
             : upgrade.Key == UpgradeKeys.Military ? _shop.Sell(new CountryMilitaryUpgradeShopItemData(army.OwnerCountryKey, upgrade.Key))
             : _shop.Sell(new ArmyUpgradeShopItemData(army.OwnerCountryKey, army.Key, upgrade.Key)));
         track.Follow(TrackFacts.Levels, levels => (row.Steps.Level, row.Steps.Most) = levels);
@@ -95,27 +88,32 @@ public sealed partial class SelectedArmyUpgradesShop : Box
 
     private Column ComposeKind(FactsView<IGameArmyUnitData> unit)
     {
-        var row = new LevelRow();
+        var row = new LevelRow(isTicked: true);
         unit.Show(UnitFacts.Icon, row.IconImage);
         unit.Show(UnitFacts.Name, row.NameText);
         unit.Show(UnitFacts.Gain, row.GainText);
-        unit.Follow(UnitFacts.Level, level => row.Steps.Level = (int)(level ?? 0));
+        unit.Follow(UnitFacts.Level, level =>
+        {
+            row.Steps.Level = (int)(level ?? 0);
+            if (unit.Data is { } kind)
+                row.Ticked!.Show(new ArmyUnitUpgradeShopItemData(kind.OwnerCountryKey, kind.OwnerArmyKey, kind.Key));
+        });
         unit.Follow(UnitFacts.MostLevels, most => row.Steps.Most = (int)(most ?? 0));
-        unit.Follow(UnitFacts.Itself, data => row.Raise.Purchase =
-            data == null ? null : _shop.Sell(new ArmyUnitUpgradeShopItemData(data.OwnerCountryKey, data.OwnerArmyKey, data.Key)));
         return row;
     }
 
     /// <summary>One thing to raise level by level: how far it is, what the next level brings, and its price.</summary>
     private sealed class LevelRow : Column
     {
-        public LevelRow()
+        /// <param name="isTicked">Whether the next level can be put into the cart.</param>
+        public LevelRow(bool isTicked = false)
         {
+            Ticked = isTicked ? new TickedPurchase(Raise, isTickFirst: true) : null;
             Names = new Column { Grow = 1, Gap = 2, Children = [new Row { Gap = 12, Children = [NameText, Steps] }, GainText] };
             Children =
             [
                 new Divider(),
-                new Row { Height = 70, Gap = 14, Padding = new Edges(16, 0), Children = [IconImage, Names, Raise] },
+                new Row { Height = 70, Gap = 14, Padding = new Edges(16, 0), Children = [IconImage, Names, Ticked ?? (Widget)Raise] },
             ];
         }
 
@@ -124,6 +122,7 @@ public sealed partial class SelectedArmyUpgradesShop : Box
         public Label NameText { get; } = new() { Style = Text.Strong };
         public LevelSteps Steps { get; } = new();
         public Label GainText { get; } = new() { Style = Text.Small, Colour = Theme.Good };
+        public TickedPurchase? Ticked { get; }
         public PurchaseButton Raise { get; } = new() { IsSecond = true, Width = 104 };
     }
 }
