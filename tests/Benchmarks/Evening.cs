@@ -5,6 +5,7 @@ using Client.Shell;
 using Driver;
 using Engine;
 using Engine.Objects;
+using Game.Military.Armies;
 using Game.Military.War;
 using Game.Session;
 using Game.World.Countries;
@@ -23,6 +24,7 @@ internal sealed class Evening
 
     private const int Colonies = 90;
     private const int BetweenRests = 6;
+    private const int ArmyOfWinner = 10_000_000;
     private readonly int _width;
     private readonly int _height;
     private int _moves;
@@ -122,12 +124,17 @@ internal sealed class Evening
         var world = player.Program.Scenes.Active!.Container;
         var (map, countries) = (player.Find<GameMap>()!, world.Get<IWorldCountriesManager>());
         map.Camera.FlyTo(map.World.Find(place)!, 0, 0.25f);
+        var me = world.Get<IWorldPlayersManager>().GetMyPlayerData().Key;
+        var attacker = countries.GetAllWorldCountriesData().First(country => country.CurrentOwnerPlayerKey != me && country.Key != target);
+
+        // The country has to fall, whatever armies cost these days.
+        foreach (var army in attacker.Armies.GetAllAbstractArmies())
+            world.Get<IWorldArmyManager>().AddArmyUnitsToPlayerCountryArmy(
+                attacker.CurrentOwnerPlayerKey!, attacker.Key, army.Key, army.Units[0].Key, ArmyOfWinner);
+
         player.Wait(1);
         Tell(kind, "Battle", () =>
         {
-            var me = world.Get<IWorldPlayersManager>().GetMyPlayerData().Key;
-            var attacker =
-                countries.GetAllWorldCountriesData().First(country => country.CurrentOwnerPlayerKey != me && country.Key != target);
             world.Get<IWorldWarManager>().AttackCountry(attacker, countries.GetCountryData(target));
             player.Wait(0.5);
         });

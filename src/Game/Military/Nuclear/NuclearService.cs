@@ -2,6 +2,7 @@ using Foundation.Logging;
 using Foundation.Services;
 using Game.Economy.Money;
 using Game.Economy.Resources;
+using Game.Military.Units;
 using Game.Military.War;
 using Game.Progress.SkillTree;
 using Game.Session;
@@ -42,6 +43,9 @@ public interface INuclearService
     /// <summary>The army power that a strike destroys at most.</summary>
     float GetPower();
 
+    /// <summary>How much army power a strike on the country is likely to destroy. Hospitals save some.</summary>
+    float ForecastDamage(IGameCountryData target);
+
     /// <summary>Lets the crew rest no longer.</summary>
     void SkipTimer();
 
@@ -60,6 +64,7 @@ public sealed partial class NuclearService : INuclearService
     [Service] private IWorldStrategicResourcesManager _resources;
     [Service] private IGameplayEconomyManager _economy;
     [Service] private IWorldWarManager _wars;
+    [Service] private ShipAttackSystem _strikes;
     [Service] private IWorldMilitaryStatisticHandler _statistics;
     [Service] private IMapAnimations _animations;
     private float _passed;
@@ -105,6 +110,8 @@ public sealed partial class NuclearService : INuclearService
     public double GetPrice() => _settings.GetPrice();
 
     public float GetPower() => _settings.GetNuclearPower();
+
+    public float ForecastDamage(IGameCountryData target) => _strikes.ForecastDamage(target, GetPower());
 
     public void SkipTimer() => SetTimer(0);
 

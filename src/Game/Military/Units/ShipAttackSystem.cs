@@ -52,9 +52,12 @@ public sealed partial class ShipAttackSystem
     /// How much army power a strike at this place is likely to destroy. Air defences stop some missiles, units that are away aren't hit,
     /// and hospitals save some.
     /// </summary>
-    public float ForecastDamage(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place)
+    public float ForecastDamage(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place) =>
+        ForecastDamage(country, _missiles.ForecastHits(country, place, GetCurrentCountMissiles(unit)) * GetPowerOfMissile(unit));
+
+    /// <summary>How much army power is likely to be missing after so much damage. Hospitals save some.</summary>
+    public float ForecastDamage(IGameCountryData country, float damage)
     {
-        var damage = _missiles.ForecastHits(country, place, GetCurrentCountMissiles(unit)) * GetPowerOfMissile(unit);
         var (there, spared) = (0f, 0f);
         foreach (var army in country.Armies.GetAllAbstractArmies())
         {

@@ -93,11 +93,6 @@ public sealed partial class WorldWarManager : BaseDisposableEventSubscriber, IWo
     /// <summary>After so many lost fights, the battle is lost.</summary>
     private const int LostFightsToLose = 2;
 
-    /// <summary>
-    /// The seed for the places where the rockets of a forecast hit: always the same, so that it only changes when an army does.
-    /// </summary>
-    private const int SeedOfForecasts = 1;
-
     // Battles that are being shown: the armies have had their losses, but the countries wait for their new owners.
     private readonly List<CountriesBattleResultData> _openBattles = [];
 
@@ -255,7 +250,7 @@ public sealed partial class WorldWarManager : BaseDisposableEventSubscriber, IWo
 
     private MissilesAttackCountryResultData ForecastRockets(IGameCountryData from, IGameCountryData target)
     {
-        var missiles = _missilesBattle.GetMissilesBattleResult(from, target, new RandomSource(SeedOfForecasts));
+        var missiles = _missilesBattle.GetMissilesBattleResult(from, target, random: null);
         var struck = _armiesBattle.TakeDamageToCountryArmiesByMissiles(target, _missilesBattle.GetAverageDamage(missiles), random: null);
         ForecastSavedLives(target, struck);
         return new(target.Key, missiles, struck);

@@ -19,6 +19,14 @@ public sealed partial class WorldWarMissilesBattleHandler
     /// <summary>Units of the map between the target and the place where a rocket of a strike falls, at most.</summary>
     private const float Scatter = 1.5f;
 
+    /// <summary>
+    /// The seed for the places where the rockets of a forecast fall: always the same, so that it only changes when an army does.
+    /// </summary>
+    private const int SeedOfForecasts = 1;
+
+    /// <summary>By country. To find a place on land takes longer than all else, and maps ask for dozens of forecasts.</summary>
+    private readonly Dictionary<string, Targets> _foretoldTargets = [];
+
     [Service] private IWorldPlayersManager _players;
     [Service] private IWorldCountriesManager _countries;
     [Service] private IWorldMapManager _map;
@@ -28,8 +36,9 @@ public sealed partial class WorldWarMissilesBattleHandler
     /// <summary>
     /// The rocket systems of all countries of the attacker's owner fire at the other country. The answer needs a call of its own.
     /// </summary>
+    /// <param name="random">None for a forecast, in which no rocket is stopped: <see cref="GetAverageDamage"/> counts the chances.</param>
     public MissilesBattleResultData GetMissilesBattleResult(
-        IGameCountryData attackCountry, IGameCountryData defenseCountry, IRandomSource random)
+        IGameCountryData attackCountry, IGameCountryData defenseCountry, IRandomSource? random)
     {
         var result = new MissilesBattleResultData();
         if (_players.GetPlayerData(attackCountry.CurrentOwnerKey) is not { } attacker)
@@ -37,9 +46,10 @@ public sealed partial class WorldWarMissilesBattleHandler
 
         // An empire has hundreds of launchers in dozens of countries.
         var launchers = attacker.WorldUnits.GetAllPlayerArmiesWorldUnits().ToLookup(unit => (unit.CountryKey, unit.ArmyKey));
-        var regions = _map.GetAllTargetCountryRegions(defenseCountry.Key);
+        var targets = random is null ? FindForetoldTargets(defenseCountry.Key) : new Targets(_map, defenseCountry.Key, random);
+        var fired = 0;
         foreach (var country in _countries.GetAllPlayerCountriesData(attacker.Key))
-            if (Fire(country, launchers, regions, random) is { FiredMissiles.Count: > 0 } rockets)
+            if (Fire(country, launchers, targets, ref fired) is { FiredMissiles.Count: > 0 } rockets)
                 result.AttackMissilesSources.Add(rockets);
 
         AddDefence(result, defenseCountry, random);
@@ -110,22 +120,27 @@ public sealed partial class WorldWarMissilesBattleHandler
     private AttackMissilesBattleSourceData? Fire(
         PlayerCountryData country,
         ILookup<(string CountryKey, string ArmyKey), PlayerWorldArmyUnitData> launchers,
-        List<MapRegion> targets,
-        IRandomSource random)
+        Targets targets,
+        ref int fired)
     {
-        if (targets.Count == 0
+        if (targets.AreNone
             || GetStock(_countries.GetCountryGameData(country)?.Armies.GetArmy(ArmyType.RocketSystem)) is not var (army, missile)
             || _parameters.GetArmyAttackRadiusParameter(army.Key) == null)
             return null;
 
         var rockets = new AttackMissilesBattleSourceData(country.CurrentOwnerPlayerKey!, country.Key, army);
         foreach (var launcher in launchers[(country.Key, army.Key)].Take(missile.CurrentCount))
-        {
-            var target = _map.WorldMap.RandomPoint(targets[random.Int(0, targets.Count)], random);
-            rockets.FiredMissiles.Add(new AttackMissileBattleData(launcher, army, missile, target));
-        }
+            rockets.FiredMissiles.Add(new AttackMissileBattleData(launcher, army, missile, targets.Find(fired++)));
 
         return rockets;
+    }
+
+    private Targets FindForetoldTargets(string countryKey)
+    {
+        if (!_foretoldTargets.TryGetValue(countryKey, out var targets))
+            _foretoldTargets[countryKey] = targets = new Targets(_map, countryKey, new RandomSource(SeedOfForecasts));
+
+        return targets;
     }
 
     /// <returns>Null without missiles, or without anything that fires them.</returns>
@@ -138,7 +153,7 @@ public sealed partial class WorldWarMissilesBattleHandler
     /// <summary>
     /// Each air defence in reach fires at each rocket, until it has no missiles left. Several may fire at a rocket that was hit already.
     /// </summary>
-    private void AddDefence(MissilesBattleResultData battle, IGameCountryData country, IRandomSource random)
+    private void AddDefence(MissilesBattleResultData battle, IGameCountryData country, IRandomSource? random)
     {
         if (battle.AttackMissilesSources.Count == 0 || FindDefence(country) is not { } defence)
             return;
@@ -155,7 +170,7 @@ public sealed partial class WorldWarMissilesBattleHandler
         {
             interceptors.FiredMissiles.Add(new DefenseMissileBattleData(launcher, defence.Army, defence.Missile, rocket));
             rocket.ChanceToHit *= 1 - Math.Clamp(defence.Chance, 0, 1);
-            if (random.Float(0, 1) <= defence.Chance)
+            if (random?.Float(0, 1) <= defence.Chance)
                 rocket.IsHitedTarget = false;
         }
 
@@ -175,6 +190,23 @@ public sealed partial class WorldWarMissilesBattleHandler
                 (launcher, place) => _map.GetDistanceBetweenMap2DPoins(
                     launcher.CurrentWorldMap2DPosition.GetVector2(), place) <= reach.Value)
             : null;
+
+    /// <summary>The places in a country where one rocket after the other falls.</summary>
+    private sealed class Targets(IWorldMapManager map, string countryKey, IRandomSource random)
+    {
+        private readonly List<MapRegion> _regions = map.GetAllTargetCountryRegions(countryKey);
+        private readonly List<Vector2> _places = [];
+
+        public bool AreNone => _regions.Count == 0;
+
+        public Vector2 Find(int rocket)
+        {
+            while (_places.Count <= rocket)
+                _places.Add(map.WorldMap.RandomPoint(_regions[random.Int(0, _regions.Count)], random));
+
+            return _places[rocket];
+        }
+    }
 
     /// <param name="Chance">The chance of each of its missiles to hit another one.</param>
     private sealed record AirDefence(
