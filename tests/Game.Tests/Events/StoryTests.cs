@@ -88,6 +88,7 @@ public sealed class StoryTests : IDisposable
         Countries.ColonizeCountry(Me, "france_country");
         _world.Tick();
         Assert.Equal(Me, Countries.GetCountryOwner("portugal_country"));
+        Assert.True(Me.IsCountryExplored("portugal_country"));
         Assert.Equal(promised, Income() - before, 0.02 * promised);
 
         double Income() => _world.Get<IGameplayEconomyManager>().GetPlayerIncome(Me);
