@@ -38,7 +38,7 @@ public static partial class Examples
     }
 
     public static LostColony LostColony(Container services) =>
-        Client.Screens.War.LostColony.Note(Battle(services));
+        Client.Screens.War.LostColony.Note(Battle(services), services.Get<WorldSources>());
 
     public static WorldUnitAttackToCountryBattleResultData Strike(Container services)
     {

@@ -86,7 +86,11 @@ public sealed class WarScreensTests : IDisposable
         Assert.Contains("You have taken Burundi.", _player.Texts());
         Assert.Contains("Brought home", _player.Texts());
         Unfold();
-        Assert.Equal(3, _player.Texts().Count(text => text == "You won"));
+
+        Assert.Contains("You won", _player.Texts());
+
+        // Below each fight stand the kinds that fought.
+        Assert.Contains("Militia", _player.Texts());
         Assert.Contains(_player.Texts(), text => text.Contains(" of 2 hit: ", StringComparison.Ordinal));
         _player.Wait(0.7);
         _player.Press(Key.Escape);
@@ -174,6 +178,25 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
+    public void A_victory_that_has_turned_says_so_before_anybody_marches()
+    {
+        Arm(10_000);
+        Open(Target);
+        Assert.Contains("You should win", _player.Texts());
+
+        // The enemy arms between the look and the click.
+        Arm(1_000_000, Target);
+        _screens.GetUIScreen<CountryPreWarScreen>()!.ColonizeButton.Click();
+        _player.Wait(0.3);
+        Assert.False(_services.Get<IWorldWarManager>().IsPlayerFighting);
+        Assert.Contains("You would lose", _player.Texts());
+        Assert.Contains("The armies have changed. Look again before you march.", _player.Texts());
+
+        Fight("Take Burundi");
+        Assert.Contains("Defeat", _player.Texts());
+    }
+
+    [Fact]
     public void A_lost_battle_costs_what_the_forecast_said()
     {
         Open(Holder);
@@ -230,7 +253,7 @@ public sealed class WarScreensTests : IDisposable
     {
         ThreatenColony(Rwanda);
         _player.Until(() => _player.Find<MilitaryWarningPopUp>() is { IsOpen: true } && _player.Texts().Contains("0 : 3"));
-        Assert.Contains("As it stands, you lose Burundi. Two of the three fights decide.", _player.Texts());
+        Assert.Contains("As it stands, you lose Burundi. They go on arming, so defence gets dearer.", _player.Texts());
         Assert.True(_services.Get<IGameTimeManager>().IsTimePaused());
         _player.Wait(2);
         Assert.DoesNotContain("You lose", _player.Texts());
@@ -243,15 +266,15 @@ public sealed class WarScreensTests : IDisposable
         Assert.Contains(_player.Texts(), text => text.StartsWith("Attack in ", StringComparison.Ordinal));
 
         ComeAtLast(Rwanda);
-        _player.Until(() => _player.Texts().Contains("Burundi is lost"), atMostSeconds: 60);
+        _player.Until(() => _player.Texts().Contains("Burundi is lost to Rwanda"), atMostSeconds: 60);
         Assert.NotEqual(_me.Key, OwnerOf(Target));
-        Assert.Contains("Rwanda has won 3 of 3 fights. Your temples and followers there are lost, too.", _player.Texts());
+        Assert.Contains("They have won 3 of 3 fights.", _player.Texts());
         Assert.Contains("Your income", _player.Texts());
         Assert.DoesNotContain("Rwanda prepares to attack Burundi", _player.Texts());
         _player.Wait(1);
         _player.Click("Continue");
         _player.Wait(0.3);
-        Assert.DoesNotContain("Burundi is lost", _player.Texts());
+        Assert.DoesNotContain("Burundi is lost to Rwanda", _player.Texts());
     }
 
     [Fact]
@@ -403,7 +426,8 @@ public sealed class WarScreensTests : IDisposable
                 _countries.GetCountryData(Holder), _countries.GetCountryData(colony)));
             _player.Until(() => _player.Find<LoseColonyPopUp>() is { IsOpen: true }, atMostSeconds: 30);
             _player.Wait(2);
-            Assert.Contains($"{_services.Get<ICountriesLocalization>().GetCountryNameLocalization(colony)} is lost", _player.Texts());
+            var name = _services.Get<ICountriesLocalization>().GetCountryNameLocalization(colony);
+            Assert.Contains(_player.Texts(), text => text.StartsWith($"{name} is lost to ", StringComparison.Ordinal));
             _player.Click("Continue");
             _player.Wait(1);
         }
@@ -500,7 +524,7 @@ public sealed class WarScreensTests : IDisposable
         Assert.All(helps, help => Assert.Contains(_player.Texts(), text => HelpIn(text) == help));
 
         // The report says where the hired soldiers are.
-        Assert.Contains($"{CountryFacts.ArmyPower.Write(PowerOf(Austria) ?? 0)} guard other countries", _player.Texts());
+        Assert.Contains($"{CountryFacts.UnitsPower.Write(PowerOf(Austria) ?? 0)} guard other countries", _player.Texts());
 
         static string HelpIn(string text) =>
             text.IndexOf('+') is >= 0 and var start && text.EndsWith(" help", StringComparison.Ordinal) ? text[start..] : "";
@@ -628,7 +652,7 @@ public sealed class WarScreensTests : IDisposable
     private string? OwnerOf(string country) => _countries.GetCountryData(country)!.CurrentOwnerPlayerKey;
 
     private double? PowerOf(string country) =>
-        CountryFacts.ArmyPower.Read(_services.Get<WorldSources>(), _countries.GetCountryGameData(country)!);
+        CountryFacts.UnitsPower.Read(_services.Get<WorldSources>(), _countries.GetCountryGameData(country)!);
 
     private void Open(string target)
     {

@@ -38,7 +38,7 @@ public sealed class AttackSigns : BaseWorldMapView
         return sign;
     }
 
-    // The way is as broad at every zoom, and leaves the map to a battle that is shown.
+    // The way is as broad at every zoom, and leaves the map to a battle that is shown, and to the end of the game.
     protected override void EachFrame()
     {
         if (_signs.Count == 0)
@@ -47,7 +47,7 @@ public sealed class AttackSigns : BaseWorldMapView
         var unit = WorldMap.Camera.UnitsPerPoint;
         foreach (var sign in _signs)
         {
-            sign.Way.Active = !WorldMap.Room.IsBattlefield;
+            sign.Way.Active = WorldMap.Room.HasTraffic;
             (sign.Way.StartWidth, sign.Way.EndWidth, sign.Way.Dash, sign.Way.IconSize) =
                 (WayWidth * unit, WayWidth * unit, WayDash * unit, ArrowSize * unit);
         }

@@ -169,7 +169,8 @@ public sealed partial class SelectedUnitView : BaseWorldMapView
             ? _world.Say(Terms.ClickTarget, Figures.Whole(missiles))
             : ArmyFacts.Missiles(_world, canStrike ? ArmyType.RocketSystem : ArmyType.AirDeffense, missiles);
         _strikeButton.Active = canStrike && missiles > 0;
-        _strikeButton.Term = _isAiming ? Terms.Cancel : Terms.Strike;
+        (_strikeButton.Term, _strikeButton.Look) =
+            _isAiming ? (Terms.Cancel, ButtonLook.Secondary) : (Terms.Strike, ButtonLook.Primary);
         _armyButton.Active = missiles == 0;
     }
 

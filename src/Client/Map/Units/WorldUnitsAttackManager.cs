@@ -189,9 +189,13 @@ public sealed partial class WorldUnitsAttackManager : BaseWorldMapView, IWorldUn
             return;
 
         _seen = seen;
-        var target = seen.IsInReach && Find(seen.Country) is { } country && _strikes.WhyNot(unit, country, place) == StrikeObstacle.None
-            ? country
-            : null;
+
+        // Over the commands of the unit there is no target: two hints would lie on each other.
+        var target = seen is { IsInReach: true, IsOnMap: true }
+            && Find(seen.Country) is { } country
+            && _strikes.WhyNot(unit, country, place) == StrikeObstacle.None
+                ? country
+                : null;
         var isTarget = target is not null;
         Forecast(unit, target, place);
         _mark.Colour = isTarget ? Theme.Bad : Theme.Pale;

@@ -20,8 +20,8 @@ public sealed partial class LastViewOfMap : Component
     /// <summary>Seconds.</summary>
     private const float WinFlight = 2.4f;
 
-    /// <summary>How much darker the last country is that the light reaches.</summary>
-    private const float Farthest = 0.34f;
+    /// <summary>How much darker the last country is that the light reaches: it still has to match the legend.</summary>
+    private const float Farthest = 0.15f;
 
     /// <summary>The share of the screen above the words.</summary>
     private const float FreeShare = 0.69f;

@@ -165,9 +165,9 @@ public abstract partial class BaseBattleResultScreen : GameScreen, IInputCanClos
         _counted.Clear();
         if (won.Count > 0)
         {
-            // The same sum as in the forecast, with the missions that were completed. Per minute, since a sum per second looks small beside
-            // the pay of a voyage.
-            Tell(share => _world.Say(Terms.EachMinute, Money.Signed(Math.Round(share * 60 * won.Sum(_world.Earnings.Of)))), Theme.Good);
+            // The same sum as in the forecast, with the missions that were completed.
+            var income = won.Sum(_world.Earnings.Of);
+            Tell(share => Money.PerSecond(share * income), Theme.Good);
 
             // Goods worth next to nothing beside the won income are left out.
             var goods = battle.Loot.Sum(resource => (double)_world.Goods.GetResourcePrice(resource.Key) * resource.Count);

@@ -27,14 +27,9 @@ public sealed partial class BattleSheet : Sheet
     /// <summary>A result has more lines, and they need darker ground.</summary>
     private const float ViewOfResult = 500;
 
+    private const float CaptionHeight = 24;
+
     private static readonly Edges Inside = new(44, 36, 44, 0);
-
-    /// <summary>The text between the powers of both: the reason of the victory, or a caption.</summary>
-    private static readonly Fact<CountriesBattleResultData, string?> BetweenPowers = new(
-        (world, battle) => BattleFacts.Decision.Read(world, battle) ?? world.Say(Terms.ArmyPower));
-
-    private static readonly Fact<CountriesBattleResultData, Colour?> ColourBetween = new(
-        (world, battle) => BattleFacts.Decision.Read(world, battle) is null ? Theme.Muted : Theme.Bright);
 
     private readonly bool _isForecast;
     private readonly CountryView _target = new();
@@ -81,7 +76,7 @@ public sealed partial class BattleSheet : Sheet
         var powers = ComposePowers();
         _reasons =
         [
-            isForecast ? powers : new Widget { Height = 42, Children = [powers] },
+            isForecast ? powers : new Widget { Height = 60, Children = [powers] },
             new Divider(),
             _countryBattleCompareView,
             _rockets,
@@ -186,11 +181,8 @@ public sealed partial class BattleSheet : Sheet
         Anchors = Anchors.Fill,
         Children =
         [
-            _battle.Show(BattleSideFacts.PowerWithHelp.Of(BattleFacts.Mine), new Label
-            {
-                Style = Text.Section with { Size = 22 },
-                Anchors = Anchors.Left,
-            }),
+            .. ComposePower(BattleFacts.Mine, BattleFacts.Enemy, Anchors.Left),
+            .. ComposePower(BattleFacts.Enemy, BattleFacts.Mine, Anchors.Right),
             _isForecast
                 ? _battle.Show(BattleSideFacts.Guards.Of(BattleFacts.Mine), new Label
                 {
@@ -198,14 +190,25 @@ public sealed partial class BattleSheet : Sheet
                     Anchors = Anchors.Left,
                     Offset = new Vector2(0, -28),
                 })
-                : _battle.Tint(ColourBetween, _battle.Show(BetweenPowers, new Label { Style = Text.Muted, Anchors = Anchors.Centre })),
-            _battle.Show(BattleSideFacts.PowerWithHelp.Of(BattleFacts.Enemy), new Label
-            {
-                Style = Text.Section with { Size = 22 },
-                Anchors = Anchors.Right,
-            }),
+                : _battle.Show(BattleFacts.Decision, new Label { Style = Text.Body, Colour = Theme.Bright, Anchors = Anchors.Centre }),
         ],
     };
+
+    /// <summary>What an army had when it met the other one, and above it what the number means.</summary>
+    private Widget[] ComposePower(
+        Fact<CountriesBattleResultData, CountryBattleResultData?> side,
+        Fact<CountriesBattleResultData, CountryBattleResultData?> enemy,
+        Anchors anchors)
+    {
+        var caption = new Fact<CountriesBattleResultData, string?>((world, battle) => world.Say(
+            enemy.Read(world, battle)?.MissilesAttackBattleResult?.GetDestroyedPower() > 0 ? Terms.PowerAfterRockets : Terms.ArmyPower));
+        return
+        [
+            _battle.Show(
+                BattleSideFacts.PowerWithHelp.Of(side), new Label { Style = Text.Section with { Size = 22 }, Anchors = anchors }),
+            _battle.Show(caption, new Label { Style = Text.Small, Anchors = anchors, Offset = new Vector2(0, CaptionHeight) }),
+        ];
+    }
 
     private Column ComposeMiddle() => new()
     {

@@ -10,26 +10,26 @@ using Game.World.Countries;
 namespace Client.Screens.War;
 
 /// <summary>The further effects of a conquest: missions that are nearer to their end, and a comment of the strongest neighbour.</summary>
-public sealed partial class ConquestView : Column
+public sealed partial class ConquestView : Row
 {
     /// <summary>Missions that are named after a conquest, the nearest to their end first. Some countries belong to five.</summary>
     private const int MostMissions = 2;
+
+    /// <summary>Units of the screen. Beside missions it takes more lines.</summary>
+    private const float WidestWord = 560;
 
     private static readonly BoxStyle Chip = BoxStyles.Well with { Radius = 8 };
 
     private readonly Row _missions = new() { Gap = 10 };
     private readonly Image _face = new() { Width = 40, Height = 50, Radius = 6 };
-    private readonly Label _word = new()
-    {
-        Style = Text.Body, Colour = Theme.Bright, Lines = 2, Align = TextAlign.Middle, Outline = Theme.Ground, OutlineWidth = 3,
-    };
+    private readonly Label _word = new() { Style = Text.Small, Colour = Theme.Bright, Lines = 3, Outline = Theme.Ground, OutlineWidth = 3 };
 
     private readonly Row _neighbour;
     [Service] private WorldSources _world;
 
     public ConquestView()
     {
-        (Across, Gap, Margin) = (Alignment.Centre, 10, new Edges(0, 12, 0, 10));
+        (Along, Gap, Margin) = (Alignment.Centre, 20, new Edges(0, 12, 0, 10));
         _neighbour = new Row { Gap = 12, Children = [_face, _word] };
         Add(_missions);
         Add(_neighbour);
@@ -48,6 +48,7 @@ public sealed partial class ConquestView : Column
             _missions.Add(Compose(mission));
 
         _missions.Active = _missions.Children.Count > 0;
+        _word.Width = _missions.Children.Count switch { 0 => WidestWord, 1 => WidestWord * 0.7f, _ => WidestWord * 0.45f };
         ShowNeighbour(country);
     }
 
@@ -113,5 +114,5 @@ public sealed partial class ConquestView : Column
             (isAfraid ? ContentFacts.BeatenLeader : ContentFacts.LeaderPortrait).Of(CountryFacts.PeoplesLeader).Read(_world, strongest);
     }
 
-    private double PowerOf(IGameCountryData country) => CountryFacts.ArmyPower.Read(_world, country) ?? 0;
+    private double PowerOf(IGameCountryData country) => CountryFacts.UnitsPower.Read(_world, country) ?? 0;
 }

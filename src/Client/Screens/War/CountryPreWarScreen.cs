@@ -33,6 +33,9 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     private readonly MarchToWar _march = new();
     private readonly ArmyVisit _armyVisit = new();
 
+    /// <summary>Begins when a victory has turned into something else.</summary>
+    private readonly ClickGuard _guard = new() { Seconds = ClickGuard.SecondsToSee };
+
     [Service] private IWorldWarManager _wars;
     [Service] private IWorldCountriesManager _countries;
     [Service] private IWorldCountryShop _shop;
@@ -43,6 +46,9 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     private IGameCountryData _defenceCountry = null!;
     private long _seenNews;
     private bool _hasEnemy;
+
+    /// <summary>Whether the player reads that he should win.</summary>
+    private bool _isSafe;
 
     /// <summary>Whether another battle is going on in the target. Nobody can attack it until that is over.</summary>
     private bool _isFoughtFor;
@@ -66,6 +72,7 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         (_attackCountry, _defenceCountry) = (attackCountry, defenceCountry);
         HireButton.Purchase = _shop.Sell(new DefenceShopItemData(attackCountry.Key, defenceCountry.Key, StrikesFirst: true));
         _sheet.IsUnfolded = false;
+        _isSafe = false;
         Forecast();
     }
 
@@ -78,8 +85,8 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
 
     protected override Widget Compose()
     {
-        ColonizeButton.OnClick += () => _march.Begin(_attackCountry.Key, _defenceCountry.Key, isLiberation: false);
-        LiberateButton.OnClick += () => _march.Begin(_attackCountry.Key, _defenceCountry.Key, isLiberation: true);
+        ColonizeButton.OnClick += () => March(isLiberation: false);
+        LiberateButton.OnClick += () => March(isLiberation: true);
         ArmyButton.OnClick += () => _armyVisit.Begin(_attackCountry, _defenceCountry);
         HireButton.OnOfferShown += ShowBestWay;
 
@@ -119,6 +126,7 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
 
         _sheet.Add(_battle);
         _sheet.Add(_armyVisit);
+        _sheet.Foot.Add(_guard);
         return _sheet;
     }
 
@@ -127,6 +135,14 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     {
         if (_news.CountOf(Changes) > _seenNews || _wars.IsCountryInvolvedInBattle(_defenceCountry.Key) != _isFoughtFor)
             Forecast();
+    }
+
+    /// <summary>Others arm at any moment, so the forecast is made once more: nobody marches into a defeat that he hasn't read of.</summary>
+    private void March(bool isLiberation)
+    {
+        Forecast();
+        if (_hasEnemy && _guard.IsOver)
+            _march.Begin(_attackCountry.Key, _defenceCountry.Key, isLiberation);
     }
 
     private void Forecast()
@@ -145,9 +161,21 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
 
         _isFoughtFor = _wars.IsCountryInvolvedInBattle(_defenceCountry.Key);
         ColonizeButton.Interactable = LiberateButton.Interactable = !_isFoughtFor;
+        var wasSafe = _isSafe;
+        _isSafe = !battle.CanRocketsDecide && ForecastFacts.IsReady.Read(_world, battle);
         _sheet.Show(battle);
         _battle.Init(battle);
         ShowBestWay();
+
+        // What help from other countries would win is no use to an army that can't leave.
+        var canMarch = !ForecastFacts.NeedsSoldiers.Read(_world, battle);
+        _sheet.Score.Active = MilitaryButton.Active = canMarch;
+        _sheet.IsUnfolded &= canMarch;
+        if (!wasSafe || _isSafe)
+            return;
+
+        _guard.Begin();
+        _march.Warn(Terms.ForecastTurned);
     }
 
     /// <summary>
@@ -156,8 +184,7 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     private void ShowBestWay()
     {
         var isReady = _battle.Data is { } battle && ForecastFacts.IsReady.Read(_world, battle);
-        var isSafe = isReady && !_battle.Data!.CanRocketsDecide;
-        ColonizeButton.Look = isSafe && !_isFoughtFor ? BestChoice : Choice;
-        ArmyButton.Look = isSafe || (!isReady && HireButton.Offer.State == OfferState.Open) ? Plain : BestPlain;
+        ColonizeButton.Look = _isSafe && !_isFoughtFor ? BestChoice : Choice;
+        ArmyButton.Look = _isSafe || (!isReady && HireButton.Offer.State == OfferState.Open) ? Plain : BestPlain;
     }
 }

@@ -72,7 +72,7 @@ public sealed class Fights : Column
             ComposeDuel(army, isArmy: true),
             new Divider(),
             army.ShowEach(
-                new Fact<Duel, IReadOnlyList<Duel>?>((_, duel) => _isForecast && !_isOnCard ? duel.Units : null),
+                new Fact<Duel, IReadOnlyList<Duel>?>((_, duel) => !_isOnCard ? duel.Units : null),
                 new Column(),
                 unit => new Column { Children = [ComposeDuel(unit, isArmy: false), new Divider()] }),
         ],

@@ -31,7 +31,7 @@ internal sealed partial class MarchToWar : Component
         {
             // Without an enemy the screen closes by itself, so no reason is needed.
             if (obstacle != WarObstacle.NoEnemy)
-                Refuse(obstacle == WarObstacle.NoSoldiers ? Terms.NoSoldiers : Terms.BattleThere);
+                Warn(obstacle == WarObstacle.NoSoldiers ? Terms.NoSoldiers : Terms.BattleThere);
 
             return;
         }
@@ -50,7 +50,8 @@ internal sealed partial class MarchToWar : Component
 
     protected override void WhenDisabled() => _refusal?.HideImmediately();
 
-    private void Refuse(string reason)
+    /// <summary>Says beside the buttons why nobody marches.</summary>
+    public void Warn(string reason)
     {
         if (_refusal != null)
             return;

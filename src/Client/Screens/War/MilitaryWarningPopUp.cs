@@ -67,7 +67,7 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
 
     private static readonly Fact<MilitaryWarningArgs, string?> Title = new((world, warning) => warning.Sentence(world));
 
-    private readonly PopUpCard _card = new() { Width = 880, View = { Height = 166, Shade = 0.25f } };
+    private readonly PopUpCard _card = new() { Width = 880, View = { Height = 166, Shade = 0.25f, IsInMourning = true } };
     private readonly ClickGuard _guard = new() { Seconds = ClickGuard.SecondsToSee };
     private readonly FactsView<MilitaryWarningArgs> _warning = new();
     private readonly Label _timeText = new() { Style = Text.Strong, Colour = Theme.Bright, Outline = Theme.Ground, OutlineWidth = 3 };
@@ -118,14 +118,17 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
         LeaderHead.Compose(_card, _warning, Attacker, Face, _timeText);
         _card.Add(_guard);
         _warning.Show(Title, _card.TitleText);
+        _card.TitleText.Colour = Theme.Bad;
         _card.Add(_warning);
         _card.More.Margin = new Edges(0, 12, 0, 0);
         foreach (var part in (ReadOnlySpan<Widget>)[ComposeSides(), _fold, _others])
             _card.More.Add(part);
 
         AnswerButton.Term = Terms.Continue;
+
+        // Only defence is golden.
+        AnswerButton.Look = ButtonLook.Answer;
         _card.Answers = [AnswerButton, _hireButton];
-        _hireButton.OnOfferShown += ShowBestAnswer;
         return _card;
     }
 
@@ -172,7 +175,6 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
         _timeText.Text = _shown.When(_world);
         _card.SentenceText.Text = SayWhatHappens(isLost);
         _hireButton.Active = isLost;
-        ShowBestAnswer();
         _others.Show(_world, _shown with { Others = [] }, _shown.Others);
     }
 
@@ -191,12 +193,6 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
                     CountryFacts.NameInText.Read(_world, _shown.AttackerData))
                 : _world.Say(isLost ? Terms.WouldFall : Terms.WouldHold, target);
     }
-
-    /// <summary>The gold button is the most useful one that the player can pay.</summary>
-    private void ShowBestAnswer() =>
-        AnswerButton.Look = _hireButton is { Active: true, Offer.State: OfferState.Open, IsTooDear: false }
-            ? ButtonLook.Answer
-            : ButtonLook.BestAnswer;
 
     private void Follow(Action link)
     {

@@ -42,6 +42,8 @@ public static partial class Terms
     public const string RocketSystemsElsewhere = "WAR/rocket_systems_elsewhere";
     public const string RocketSystemsOfAll = "WAR/rocket_systems_of_all";
     public const string AirDefences = "WAR/air_defences";
+    public const string PowerAfterRockets = "WAR/power_after_rockets";
+    public const string ForecastTurned = "WAR/forecast_turned";
     public const string ForecastWin = "WAR/forecast_win";
     public const string ForecastLose = "WAR/forecast_lose";
     public const string ForecastOpen = "WAR/forecast_open";
@@ -83,7 +85,6 @@ public static partial class Terms
     public const string DecidedByMany = "WAR/decided_by_many";
     public const string DecidedEverywhere = "WAR/decided_everywhere";
     public const string PowerLeft = "WAR/power_left";
-    public const string EachMinute = "WAR/each_minute";
     public const string WorthOfGoods = "WAR/worth_of_goods";
     public const string NeighbourAfraid = "WAR/neighbour_afraid";
     public const string NeighbourCalm = "WAR/neighbour_calm";
@@ -102,6 +103,7 @@ public static partial class Terms
     public const string AttackRepelled = "WAR/attack_repelled";
     public const string ColonyFactories = "WAR/colony_factories";
     public const string ColonyIncome = "WAR/colony_income";
+    public const string ColonyFaithLost = "WAR/colony_faith_lost";
     public const string ColonyLost = "WAR/colony_lost";
     public const string ColonyLostText = "WAR/colony_lost_text";
     public const string ColonyResources = "WAR/colony_resources";
