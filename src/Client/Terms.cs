@@ -45,6 +45,7 @@ public static partial class Terms
     public const string HomeCountry = "SHEET/home_country";
     public const string OwnColony = "SHEET/own_colony";
     public const string Independent = "SHEET/independent";
+    public const string YourAlly = "SHEET/your_ally";
     public const string HeldBy = "SHEET/held_by";
     public const string CountOfPeople = "SHEET/count_of_people";
 

@@ -1,9 +1,13 @@
+using Client.Screens.Country;
 using Client.Screens.Nuclear;
 using Client.Shell;
 using Client.Views;
+using Client.Views.Facts;
 using Driver;
 using Engine.Input;
 using Foundation.Services;
+using Game.Configuration.Keys;
+using Game.Diplomacy;
 using Game.Economy.Resources;
 using Game.Military.Armies;
 using Game.Military.Nuclear;
@@ -41,7 +45,7 @@ public sealed class NuclearStrikeTests : IDisposable
         var target = _services.Get<IWorldCountriesManager>().GetCountryData("afghanistan_country")!;
         var army = target.Armies.GetAllAbstractArmies()[0];
         _services.Get<IWorldArmyManager>().AddArmyUnitsToPlayerCountryArmy(
-            target.CurrentOwnerPlayerKey!, target.Key, army.Key, army.Units[0].Key, 1_000_000);
+            target.CurrentOwnerPlayerKey!, target.Key, army.Key, army.Units[0].Key, 1000);
         Open();
         var code = Code;
         Type(code == "1234" ? "4321" : "1234");
@@ -52,8 +56,13 @@ public sealed class NuclearStrikeTests : IDisposable
         _player.Click("Afghanistan");
         Assert.False(CanReach("Launch the rocket"));
         _player.Click("Choose Afghanistan");
-        var most = $"Hits {Figures.Short(_strikes.GetPower())}";
-        var forecast = _player.Texts().Single(text => text.StartsWith($"{most} of ", StringComparison.Ordinal));
+        var (view, before) = (_services.Get<IWorldCountriesManager>().GetCountryGameData(target.Key)!, PowerOf(target.Key));
+        var forecast = _strikes.ForecastDamage(view);
+
+        // It could hit all of them, but hospitals save some.
+        Assert.InRange(forecast, 0.5 * before, 0.95 * before);
+        Assert.Contains(_player.Texts(), text => text.StartsWith(
+            $"Destroys about {Figures.Power(forecast)} of {Figures.Power(before)} army power", StringComparison.Ordinal));
         _player.Click("Launch the rocket");
 
         Assert.False(_screens.IsScreenOpened<NuclearWelcomeScreen>());
@@ -66,7 +75,8 @@ public sealed class NuclearStrikeTests : IDisposable
         _player.Until(() => _player.Texts().Contains("Strike on Afghanistan"), 10);
         _player.Until(() => _player.Texts().Contains("army rank"), 1);
         Assert.Contains(_player.Texts(), text => text.StartsWith("The rocket has destroyed ", StringComparison.Ordinal)
-            && text.Contains(forecast[most.Length..forecast.IndexOf(',')], StringComparison.Ordinal));
+            && text.EndsWith($" of {Figures.Power(before)} army power.", StringComparison.Ordinal));
+        Assert.InRange(before - PowerOf(target.Key), 0.9 * forecast, 1.1 * forecast);
     }
 
     [Fact]
@@ -86,6 +96,35 @@ public sealed class NuclearStrikeTests : IDisposable
         _player.Wait(0.3);
         Assert.False(CanReach("Choose a target"));
     }
+
+    [Fact]
+    public void The_list_of_targets_marks_allies_and_goes_by_the_armies_that_a_strike_can_hit()
+    {
+        var countries = _services.Get<IWorldCountriesManager>();
+        var armies = _services.Get<IWorldArmyManager>();
+        foreach (var (country, units, rockets) in new[] { ("spain_country", 1_000_000, 0), ("italy_country", 900_000, 100_000) })
+        {
+            var target = countries.GetCountryData(country)!;
+            countries.ExploreCountry(_me.Key, country);
+            armies.AddWorldMapArmyToPlayerCountryArmy(target.CurrentOwnerPlayerKey!, country, ArmyKeys.RocketSystem, 1);
+            armies.AddArmyUnitsToPlayerCountryArmy(
+                target.CurrentOwnerPlayerKey!, country, ArmyKeys.RocketSystem, "cruise_missile_unit", rockets);
+            armies.AddArmyUnitsToPlayerCountryArmy(target.CurrentOwnerPlayerKey!, country, ArmyKeys.Soldiers, "militia_unit", units);
+        }
+
+        _services.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(
+            countries.GetCountryData("italy_country")!.BaseOwnerPlayerKey!, _me.Key, 100, isBothWays: true);
+        _player.Wait(0.3);
+        Open();
+        var rows = _player.FindAll<CountryView>().Where(view => view.Owner.GetInParents<SelectGameCountryView>() is not null)
+            .Select(view => view.Data!.Key)
+            .ToList();
+        Assert.Equal(["spain_country", "italy_country"], rows[..2]);
+        Assert.Single(_player.FindAll<AllyMark>(), mark => mark.ActiveInHierarchy);
+    }
+
+    private double PowerOf(string country) => CountryFacts.UnitsPower.Read(
+        _services.Get<WorldSources>(), _services.Get<IWorldCountriesManager>().GetCountryGameData(country)!)!.Value;
 
     /// <summary>Whether a part can be clicked. Steps that aren't open yet are visible, but can't.</summary>
     private bool CanReach(string text)

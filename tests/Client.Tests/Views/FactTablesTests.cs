@@ -29,7 +29,7 @@ public sealed class FactTablesTests : IDisposable
         Assert.Equal(-36, CountryFacts.Relation.Read(_sources, france));
         Assert.Equal("cold", CountryFacts.RelationName.Read(_sources, france));
         Assert.Equal("2/4", CountryFacts.FactoriesOfAll.Read(_sources, france));
-        Assert.True(CountryFacts.ArmyPower.Read(_sources, france) > 0);
+        Assert.True(CountryFacts.UnitsPower.Read(_sources, france) > 0);
         Assert.Equal(1, PlayerFacts.FreeFleets.Read(_sources, _game.World.Player!));
     }
 
@@ -42,7 +42,7 @@ public sealed class FactTablesTests : IDisposable
         foreach (var country in countries)
             country.Armies.BaseArmies.AddRange([Army("soldiers", 10.9f), Army("tanks", 20.5f)]);
 
-        Assert.Equal(30, CountryFacts.ArmyPower.Read(_sources, countries[0]));
+        Assert.Equal(30, CountryFacts.UnitsPower.Read(_sources, countries[0]));
         Assert.Equal(60, GroupFacts.ArmyPower.Read(_sources, new CountryGroup("Europe", countries)));
         Assert.Equal(20, CountryFacts.PowerOf("tanks").Read(_sources, countries[0]));
         Assert.Equal("31/0", CountryFacts.UnitsPowerOfMost.Read(_sources, countries[0]));

@@ -1,3 +1,5 @@
+using Engine.Widgets;
+using Engine.Widgets.Tooltips;
 using Foundation.Values;
 
 namespace Client.Screens.Country;
@@ -12,4 +14,14 @@ public static class CountrySigns
     public static readonly Picture Land = new("icons/field");
     public static readonly Picture Friendship = new("icons/shaking-hands");
     public static readonly Picture Explorers = new("icons/compass");
+}
+
+/// <summary>The handshake beside the name of an ally.</summary>
+public sealed class AllyMark : Image
+{
+    public AllyMark()
+    {
+        (Picture, Tint, Width, Height) = (CountrySigns.Friendship, Theme.Good, 24, 24);
+        Add(new TextTooltip { Term = Terms.Ally });
+    }
 }

@@ -50,8 +50,8 @@ public sealed partial class CountriesMilitaryDashboardPanel : BaseTableDashboard
                 CountryFacts.Units),
             Cells(
                 new TableColumn(Terms.Power, 120),
-                country => country.Show(CountryFacts.ArmyPower, new Label { Style = Text.Strong }),
-                CountryFacts.ArmyPower),
+                country => country.Show(CountryFacts.UnitsPower, new Label { Style = Text.Strong }),
+                CountryFacts.UnitsPower),
             new Cells<IGameCountryData>(
                 new TableColumn(Terms.ForAllArmies, Align: TextAlign.End),
                 () => new Sale(),
@@ -71,7 +71,7 @@ public sealed partial class CountriesMilitaryDashboardPanel : BaseTableDashboard
     /// <summary>261 free places · 515 power</summary>
     public override Fact<PlayerData, string?> About { get; } = new(
         (world, player) => $"{world.Say(Terms.FreePlaces, Figures.Short(FreePlaces(world, player)))}{Text.Dot}"
-            + world.Say(Terms.CountOfPower, Figures.Short(PlayerFacts.ArmyPower.Read(world, player) ?? 0)),
+            + world.Say(Terms.CountOfPower, Figures.Short(GroupFacts.ArmyPower.Of(PlayerFacts.AllCountries).Read(world, player) ?? 0)),
         News.Owners | News.Armies);
 
     public override void Init()

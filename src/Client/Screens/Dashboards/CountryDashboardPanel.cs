@@ -261,7 +261,7 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
                             country.Show(CountryFacts.Name, new Label { Style = Text.Strong, Grow = 1 }),
                             country.Show(CountryFacts.FactoriesWork, new Label { Style = Text.Muted, Width = 285 }),
                             new Image { Picture = CountrySigns.Army, Width = 24, Height = 24, Tint = Theme.Pale },
-                            country.Show(CountryFacts.ArmyPower, new Label { Style = Text.Strong, Width = 100 }),
+                            country.Show(CountryFacts.UnitsPower, new Label { Style = Text.Strong, Width = 100 }),
                             country.Explain(CountryFacts.IncomeParts, country.Tint(CountryFacts.IncomeColour, country.Show(
                                 CountryFacts.Income.As(Money.PerSecond),
                                 new Label { Style = Text.Strong, Width = 120, Align = TextAlign.End }))),

@@ -68,8 +68,8 @@ public sealed partial class DiplomacyDashboard : BaseTableDashboardPanel<IGameCo
             Cells(new TableColumn(Terms.People, 200), country => country.Show(People, new Label { Style = Text.Body }), People),
             Cells(
                 new TableColumn(Terms.PowerHeld, 170),
-                country => country.Show(CountryFacts.ArmyPower, new Label { Style = Text.Body }),
-                CountryFacts.ArmyPower),
+                country => country.Show(CountryFacts.UnitsPower, new Label { Style = Text.Body }),
+                CountryFacts.UnitsPower),
             Cells(
                 new TableColumn(Terms.Relation, 240),
                 country => new Row

@@ -31,7 +31,9 @@ internal sealed class NuclearStep : Panel
         (Grow, Width, Padding) = (1, 0, new Edges(26, 26, 26, 24));
         _sign.Add(_number);
         _sign.Add(_check);
-        Add(new Column { Gap = 22, Children = [new Row { Gap = 14, Children = [_sign, _title] }, _hint, _content] });
+
+        // The hint goes when the step opens: above the content, everything would move under the mouse.
+        Add(new Column { Gap = 22, Children = [new Row { Gap = 14, Children = [_sign, _title] }, _content, _hint] });
         Show(isOpen: false, isDone: false);
     }
 

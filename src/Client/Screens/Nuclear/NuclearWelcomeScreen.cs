@@ -23,6 +23,7 @@ public sealed partial class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
     private readonly Button _chooseButton = new() { Name = "Choose", Look = ButtonLook.Primary with { Height = 64 } };
     private readonly CountryView _target = new();
     private readonly Label _forecastText = new() { Style = Text.Strong, Lines = 0, Grow = 1 };
+    private readonly Column _aim;
     private readonly Column _forecast;
     private readonly Button _launchButton = new()
     {
@@ -41,7 +42,7 @@ public sealed partial class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
     public NuclearWelcomeScreen()
     {
         _pinCodeView = new PinCodeView(_code);
-        _forecast = ComposeForecast();
+        (_aim, _forecast) = (ComposeAim(), ComposeForecast());
         _steps =
         [
             new NuclearStep(1, Terms.StepPrice, hint: null, _price),
@@ -103,7 +104,8 @@ public sealed partial class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
         ],
     };
 
-    private Column ComposeLaunch() => new()
+    /// <summary>The chosen target.</summary>
+    private Column ComposeAim() => new()
     {
         Gap = 16,
         Children =
@@ -118,6 +120,15 @@ public sealed partial class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
                     _target.Show(CountryFacts.Summary, new Label { Style = Text.Muted, Lines = 2 }),
                 ],
             },
+        ],
+    };
+
+    private Column ComposeLaunch() => new()
+    {
+        Gap = 16,
+        Children =
+        [
+            _aim,
             _forecast,
             new Widget { Grow = 1 },
             _launchButton,
@@ -145,19 +156,19 @@ public sealed partial class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
         _steps[3].Show(isChosen, isDone: false);
         _pinCodeView.Interactable = canLaunch && !_isCodeRight;
         _chooseButton.Interactable = _targets.Selected != null && !isChosen;
-        _launchButton.Interactable = _forecast.Active = isChosen;
+        _launchButton.Interactable = _forecast.Active = _aim.Active = isChosen;
         var target = _targets.Selected is { } selected ? CountryFacts.NameInText.Read(_world, selected) : null;
         _chooseButton.Caption = target == null ? _world.Say(Terms.ChooseTarget) : _world.Say(Terms.ChooseThisTarget, target);
         if (isChosen)
         {
             _target.Init(_targets.Selected!);
             var army = CountryFacts.UnitsPower.Read(_world, _targets.Selected!) ?? 0;
-            var most = Math.Min(_strikes.GetPower(), army);
+            var lost = Math.Min(_strikes.ForecastDamage(_targets.Selected!), army);
             _forecastText.Text = _world.Say(
                 Terms.NuclearForecast,
-                Figures.Power(most),
+                Figures.Power(lost),
                 Figures.Power(army),
-                Figures.Percent(army > 0 ? Math.Round(most / army, 2) : 0));
+                Figures.Percent(army > 0 ? Math.Round(lost / army, 2) : 0));
         }
     }
 

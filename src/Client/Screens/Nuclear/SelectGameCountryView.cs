@@ -1,3 +1,4 @@
+using Client.Screens.Country;
 using Client.Views.Facts;
 using Engine.Widgets;
 using Foundation.Services;
@@ -38,7 +39,7 @@ public sealed partial class SelectGameCountryView : Widget
                 .Select(_world.Countries.GetCountryGameData).OfType<IGameCountryData>()
                 .OrderByDescending(country => _attacks.FindPlan(country.Key) is { IsPlayerWarned: true })
                 .ThenByDescending(country => CountryFacts.IsKnown.Read(_world, country)
-                    ? CountryFacts.ArmyPower.Read(_world, country)
+                    ? CountryFacts.UnitsPower.Read(_world, country)
                     : -1),
         ];
         _list.Count = _countries.Count;
@@ -70,13 +71,14 @@ public sealed partial class SelectGameCountryView : Widget
                 [
                     _country.Show(CountryFacts.Flag, new Flag { Width = 36, Height = 27 }),
                     _country.Show(CountryFacts.Name, _name),
+                    _country.ShowIf(CountryFacts.IsAlly, new AllyMark()),
                     _country.ShowIf(CountryFacts.IsHeldByOthers, new Row
                     {
                         Children = [_country.Show(CountryFacts.OwnerName, new Label { Style = Text.Small })],
                     }),
                     _country.ShowIf(CountryFacts.IsKnown, new Row
                     {
-                        Children = [_country.Show(CountryFacts.ArmyPower, new Label { Style = Text.Strong })],
+                        Children = [_country.Show(CountryFacts.UnitsPower, new Label { Style = Text.Strong })],
                     }),
                 ],
             });

@@ -219,14 +219,7 @@ public sealed class ExploredCountryChartTableItemView : Row
         [
             Country.Show(CountryFacts.Flag, new Flag { Width = 36, Height = 27 }),
             name,
-            Country.ShowIf(CountryFacts.IsAlly, new Image
-            {
-                Picture = CountrySigns.Friendship,
-                Tint = Theme.Good,
-                Width = 24,
-                Height = 24,
-                Components = [new TextTooltip { Term = Terms.Ally }],
-            }),
+            Country.ShowIf(CountryFacts.IsAlly, new AllyMark()),
             Country.Show(MissionFacts.Duration.Of(CountryFacts.Journey), new Label { Style = Text.Small }),
             Country.ShowIf(CountryFacts.Exploration, progress.TimeText),
             Country.ShowIf(CountryFacts.Exploration, progress.Bar),

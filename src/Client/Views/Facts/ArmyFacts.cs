@@ -171,14 +171,8 @@ public static class TrackFacts
 public static partial class CountryFacts
 {
     /// <summary>
-    /// With rockets and air defence. Armies are cut to whole numbers one by one, so that the sum fits the numbers beside it.
-    /// </summary>
-    public static readonly Figure<IGameCountryData> ArmyPower = Sum(
-        (_, army) => (int)army.GetCurrentTotalPower(),
-        Figures.Short);
-
-    /// <summary>
-    /// Of the armies that fight a war, and that a strike can destroy. Rockets and air defence stand on the map by themselves.
+    /// Of the armies that fight a war, and that a strike can destroy: the same number wherever a country's army is told. Rockets and air
+    /// defence stand on the map by themselves. Armies are cut to whole numbers one by one, so that the sum fits the numbers beside it.
     /// </summary>
     public static readonly Figure<IGameCountryData> UnitsPower = Sum(
         (_, army) => army is IGameAbstractArmyData ? (int)army.GetCurrentTotalPower() : 0, Figures.Short);

@@ -113,7 +113,7 @@ public static class BattleSideFacts
     /// <summary>9.3k guard other countries. Null where they are too few to be missed at home.</summary>
     public static readonly Fact<CountryBattleResultData, string?> Guards = new(
         (world, side) => world.Players.GetPlayerData(side.OwnerPlayerKey)?.GetAllCountriesKeys().Where(key => key != side.MainCountry.Key)
-            .Select(world.Countries.GetCountryGameData).OfType<IGameCountryData>().Sum(country => CountryFacts.ArmyPower.Read(
+            .Select(world.Countries.GetCountryGameData).OfType<IGameCountryData>().Sum(country => CountryFacts.UnitsPower.Read(
                 world, country)
                 ?? 0) is { } guards
             && guards >= LeastGuards * ArmyPower.Read(world, side) && guards >= 1

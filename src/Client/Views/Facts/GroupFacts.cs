@@ -44,7 +44,7 @@ public static class GroupFacts
             : null,
         News.Production | News.Incomes);
 
-    public static readonly Figure ArmyPower = Sum(CountryFacts.ArmyPower);
+    public static readonly Figure ArmyPower = Sum(CountryFacts.UnitsPower);
 
     /// <summary>For a row for each country.</summary>
     public static readonly Fact<CountryGroup, IReadOnlyList<IGameCountryData>?> Countries = new((_, group) => group.Countries);

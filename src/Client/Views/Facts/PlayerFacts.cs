@@ -117,7 +117,7 @@ public static class PlayerFacts
         (world, player) => world.Say(
             Terms.AllArmiesAbout,
             CountryFacts.NameInText.Of(Home).Read(world, player),
-            CountryFacts.ArmyPower.Write(CountryFacts.ArmyPower.Of(Home).Read(world, player) ?? 0)),
+            CountryFacts.UnitsPower.Write(CountryFacts.UnitsPower.Of(Home).Read(world, player) ?? 0)),
         News.Armies | News.Owners);
 
     /// <summary>For a row for each army, composed of <see cref="ArmyFacts"/>.</summary>
