@@ -14,6 +14,12 @@ if (args is [RestlessPlayer.Name, .. var settings])
     return;
 }
 
+if (args is [FirstGame.Command, var program])
+{
+    FirstGame.Play(program);
+    return;
+}
+
 if (args is [Evening.Command, var width, var height])
 {
     Evening.Play(int.Parse(width), int.Parse(height));

@@ -20,13 +20,13 @@ internal abstract class PublishedGame : IBenchmark
             // The first start of all shows no menu. From the second one on, there is a game to continue.
             using (var game = new RunningGame(folder, screen))
             {
-                game.Until(() => ShowsCountry(screen));
+                game.Until(screen.ShowsCountry);
                 game.Quit();
             }
 
             using (var game = new RunningGame(folder, screen, "--new-game", "france"))
             {
-                game.Until(() => ShowsWorld(screen));
+                game.Until(screen.ShowsWorld);
                 game.Quit();
             }
 
@@ -42,15 +42,6 @@ internal abstract class PublishedGame : IBenchmark
 
     /// <summary>Finds a game of France that can be continued.</summary>
     protected abstract IEnumerable<Figure> Measure(string folder, VirtualScreen screen);
-
-    /// <summary>The name of the country below its picture.</summary>
-    protected static bool ShowsCountry(VirtualScreen screen) => screen.IsBright(530, 518, 60, 22);
-
-    /// <summary>The name of the game.</summary>
-    protected static bool ShowsMenu(VirtualScreen screen) => screen.IsBright(90, 110, 40, 40);
-
-    /// <summary>The buttons beside the date. A leader with a long name moves them to the right.</summary>
-    protected static bool ShowsWorld(VirtualScreen screen) => screen.IsBright(650, 24, 60, 18);
 
     /// <summary>The first start also reads the files into the system's memory, so it doesn't count.</summary>
     protected static List<T> Repeat<T>(Func<T> start) => [.. Enumerable.Range(0, Starts).Select(_ => start()).ToList().Skip(1)];
@@ -75,7 +66,7 @@ internal sealed class StartOfMenu : PublishedGame
         var starts = Repeat(() =>
         {
             using var game = new RunningGame(folder, screen);
-            return (game.Until(screen.ShowsSomething), game.Until(() => ShowsMenu(screen)), game.MainThreadMilliseconds);
+            return (game.Until(screen.ShowsSomething), game.Until(screen.ShowsMenu), game.MainThreadMilliseconds);
         });
         yield return new Figure("start.window", Middle(starts.Select(start => start.Item1)), "ms");
         yield return new Figure("start.menu", Middle(starts.Select(start => start.Item2)), "ms");
@@ -92,24 +83,15 @@ internal sealed class StartOfGame : PublishedGame
         var starts = Repeat(() =>
         {
             using var game = new RunningGame(folder, screen);
-            game.Until(() => ShowsMenu(screen));
-            return Begin(game, screen);
+            game.Until(screen.ShowsMenu);
+
+            // When there is a game to continue, the other entries of the menu stand lower.
+            RunningGame.Pause(0.5);
+            game.Click(200, screen.IsBright(160, 250, 60, 7) ? 323 : 237, screen.ShowsCountry);
+            return game.ChooseCountryAndLeader();
         });
         yield return new Figure("start.game", Middle(starts.Select(start => start.Passed)), "ms");
         yield return new Figure("start.game.work", Middle(starts.Select(start => start.Worked)), "ms");
-    }
-
-    /// <returns>Milliseconds, and how many of them the main thread worked.</returns>
-    private static (double Passed, double Worked) Begin(RunningGame game, VirtualScreen screen)
-    {
-        // When there is a game to continue, the other entries of the menu stand lower.
-        RunningGame.Pause(0.5);
-        game.Click(200, screen.IsBright(160, 250, 60, 7) ? 323 : 237, () => ShowsCountry(screen));
-        RunningGame.Pause(1);
-        game.Click(1094, 570, () => screen.IsBright(760, 512, 100, 20));
-        RunningGame.Pause(1);
-        var before = game.MainThreadMilliseconds;
-        return (game.Click(1094, 570, () => ShowsWorld(screen)), game.MainThreadMilliseconds - before);
     }
 }
 
@@ -122,7 +104,7 @@ internal sealed class LoadOfGame : PublishedGame
         yield return new Figure("load.total", Middle(Repeat(() =>
         {
             using var game = new RunningGame(folder, screen, "--continue");
-            return game.Until(() => ShowsWorld(screen));
+            return game.Until(screen.ShowsWorld);
         })), "ms");
     }
 }
@@ -138,7 +120,7 @@ internal sealed class LoadOfEmpire : PublishedGame
         var loads = Repeat(() =>
         {
             using var game = new RunningGame(folder, screen, "--continue", "--data", late);
-            return (game.Until(() => ShowsWorld(screen)), game.MainThreadMilliseconds);
+            return (game.Until(screen.ShowsWorld), game.MainThreadMilliseconds);
         });
         yield return new Figure("load.late", Middle(loads.Select(load => load.Item1)), "ms");
         yield return new Figure("load.late.work", Middle(loads.Select(load => load.Item2)), "ms");

@@ -70,7 +70,7 @@ internal sealed class RecordContracts(bool refusesNull) : DefaultContractResolve
         contract.DefaultCreator = () => Activator.CreateInstance(type)!;
 
         foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public))
-            Add(contract, field, field.FieldType, new ReflectionValueProvider(field), isReadable: true, !field.IsInitOnly);
+            Add(contract, field, field.FieldType, isReadable: true, !field.IsInitOnly);
 
         foreach (var property in type.GetProperties(BindingFlags.Instance | BindingFlags.Public))
             if (property.Name != "Item" || property.GetIndexParameters().Length == 0)
@@ -78,14 +78,13 @@ internal sealed class RecordContracts(bool refusesNull) : DefaultContractResolve
                     contract,
                     property,
                     property.PropertyType,
-                    new RecordMember(property),
                     property.GetMethod is { IsPublic: true },
                     property.SetMethod is { IsPublic: true });
 
         return contract;
     }
 
-    private void Add(JsonObjectContract contract, MemberInfo member, Type type, IValueProvider values, bool isReadable, bool isWritable)
+    private void Add(JsonObjectContract contract, MemberInfo member, Type type, bool isReadable, bool isWritable)
     {
         // Checking whether an attribute exists is much faster than reading it.
         var name = member.IsDefined(typeof(JsonPropertyAttribute), inherit: false)
@@ -96,6 +95,7 @@ internal sealed class RecordContracts(bool refusesNull) : DefaultContractResolve
         if (contract.Properties.Contains(name))
             return;
 
+        var values = CreateMemberValueProvider(member);
         contract.Properties.Add(new JsonProperty
         {
             PropertyName = name,
@@ -166,94 +166,4 @@ internal sealed class NonNullMember(MemberInfo member, IValueProvider values) : 
 
     private NullabilityInfo Nullability() =>
         member is FieldInfo field ? new NullabilityInfoContext().Create(field) : new NullabilityInfoContext().Create((PropertyInfo)member);
-}
-
-/// <summary>Reads and sets one property of all records of a type.</summary>
-/// <remarks>
-/// Mostly by the address of the property's own method. For reflection the runtime would write and compile two methods for each of a
-/// thousand properties, and for delegates it would make as many types.
-/// </remarks>
-internal sealed unsafe class RecordMember : IValueProvider
-{
-    private readonly PropertyInfo _property;
-    private readonly Way _way;
-    private nint _get;
-    private nint _set;
-
-    public RecordMember(PropertyInfo property)
-    {
-        _property = property;
-        _way = property.DeclaringType!.IsValueType ? Way.Reflection
-            : !property.PropertyType.IsValueType ? Way.Reference
-            : Type.GetTypeCode(property.PropertyType) switch
-            {
-                TypeCode.Boolean => Way.Bool,
-                TypeCode.Int32 => Way.Int,
-                TypeCode.Single => Way.Float,
-                TypeCode.Double => Way.Double,
-                _ => Way.Reflection,
-            };
-    }
-
-    /// <summary>What the method takes and gives. An enum goes as its number.</summary>
-    private enum Way
-    {
-        Reflection,
-        Reference,
-        Bool,
-        Int,
-        Float,
-        Double,
-    }
-
-    public object? GetValue(object target)
-    {
-        if (_way == Way.Reflection)
-            return _property.GetValue(target);
-
-        if (_get == 0)
-            _get = _property.GetMethod!.MethodHandle.GetFunctionPointer();
-
-        return _way switch
-        {
-            Way.Reference => ((delegate*<object, object?>)_get)(target),
-            Way.Bool => ((delegate*<object, bool>)_get)(target),
-            Way.Int => ((delegate*<object, int>)_get)(target),
-            Way.Float => ((delegate*<object, float>)_get)(target),
-            _ => ((delegate*<object, double>)_get)(target),
-        };
-    }
-
-    public void SetValue(object target, object? value)
-    {
-        if (_way == Way.Reflection)
-        {
-            _property.SetValue(target, value);
-            return;
-        }
-
-        if (_set == 0)
-            _set = _property.SetMethod!.MethodHandle.GetFunctionPointer();
-
-        switch (_way)
-        {
-            case Way.Reference when value is null || _property.PropertyType.IsInstanceOfType(value):
-                ((delegate*<object, object?, void>)_set)(target, value);
-                break;
-            case Way.Bool:
-                ((delegate*<object, bool, void>)_set)(target, (bool)value!);
-                break;
-            case Way.Int:
-                ((delegate*<object, int, void>)_set)(target, (int)value!);
-                break;
-            case Way.Float:
-                ((delegate*<object, float, void>)_set)(target, (float)value!);
-                break;
-            case Way.Double:
-                ((delegate*<object, double, void>)_set)(target, (double)value!);
-                break;
-            default:
-                throw new InvalidCastException($"{_property.DeclaringType!.Name}.{_property.Name} can't hold a {value!.GetType().Name}.");
-        }
-    }
 }
