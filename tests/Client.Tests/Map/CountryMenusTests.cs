@@ -89,8 +89,8 @@ public sealed class CountryMenusTests : IDisposable
                 "ShowCountryVisitPanel portugal_country MyCountry",
                 "ShowCountryVisitPanel italy_country Explored",
                 "ShowCountryVisitPanel france_country Unexplored",
-                "ShowCountryMenuScreen france_country",
-                $"ShowCountryMenuScreen {Home}",
+                "VisitCountry france_country",
+                $"VisitCountry {Home}",
             ],
             _opened);
     }

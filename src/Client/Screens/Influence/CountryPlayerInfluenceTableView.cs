@@ -99,7 +99,7 @@ public sealed class CountryPlayerInfluenceTableView : Row
                     faith.Show(CountryFacts.Flag.Of(PlayerFacts.Home.Of(FaithFacts.Owner)), new Flag()),
                     faith.Tint(NameColour, faith.Show(FaithFacts.Name, new Label { Style = Big, Lines = 2 })),
                     bar,
-                    faith.Count(FaithFacts.Followers.As(Figures.People), new Label { Style = Count, Align = TextAlign.End }),
+                    faith.Show(FaithFacts.Followers.As(Figures.People), new Label { Style = Count, Align = TextAlign.End }),
                     faith.Tint(NameColour, faith.Show(FaithFacts.Share, new Label { Style = Big, Align = TextAlign.End }))),
                 new Divider(),
             ],
