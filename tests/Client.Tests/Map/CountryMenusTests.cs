@@ -89,8 +89,8 @@ public sealed class CountryMenusTests : IDisposable
                 "ShowCountryVisitPanel portugal_country MyCountry",
                 "ShowCountryVisitPanel italy_country Explored",
                 "ShowCountryVisitPanel france_country Unexplored",
-                "VisitCountry france_country",
-                $"VisitCountry {Home}",
+                "ShowCountry france_country",
+                $"ShowCountry {Home}",
             ],
             _opened);
     }

@@ -283,7 +283,7 @@ public sealed class DiplomacyTests : IDisposable
         {
             screens.CloseAllCountryScreens();
             _player.Wait(0.5);
-            screens.VisitCountry(country);
+            screens.ShowCountry(country);
             _player.Wait(0.5);
             Assert.Equal(opens, Assert.Single(screens.AllOpenedScreens.OfType<BaseCountryScreen>()).GetType());
         }

@@ -90,7 +90,7 @@ public sealed partial class CountryMenus : BaseDisposableEventSubscriber, IIniti
         var isHome = country.Key == me.BaseCountryKey;
         var isExplored = me.IsCountryExplored(country.Key);
         if (skipVisitPanel || (isHome && !isMine))
-            _screens.VisitCountry(country);
+            _screens.ShowCountry(country);
         else if (isMine && (isExplored || isHome))
             _screens.ShowCountryVisitPanel(country, CountryVisitType.MyCountry);
         else

@@ -12,7 +12,7 @@ public partial interface IGameplayScreensManager
     void ShowCountryMenuScreen(IGameCountryData country);
 
     /// <summary>Opens a country's sheet: a foreign one at the tab that the player last chose abroad, all others at the overview.</summary>
-    void VisitCountry(IGameCountryData country);
+    void ShowCountry(IGameCountryData country);
 
     void ShowCountryDiplomacyScreen(IGameCountryData country);
 }
@@ -26,7 +26,7 @@ public sealed partial class GameplayScreensManager
 
     public void ShowCountryMenuScreen(IGameCountryData country) => Show<CountryMenuScreen>(screen => screen.Init(country));
 
-    public void VisitCountry(IGameCountryData country)
+    public void ShowCountry(IGameCountryData country)
     {
         // The first visit lifts the veil, and lessons lead through the overview.
         var isUsual = IsForeign(country) && !_tutorial.IsAnyTutorialActive && _explorations?.IsExploredCountryVisited(country.Key) == true;

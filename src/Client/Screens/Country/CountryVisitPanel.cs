@@ -410,7 +410,7 @@ public sealed partial class CountryVisitPanel : GameScreen
     {
         Close();
         if (Shown is { } country)
-            _screens.VisitCountry(country);
+            _screens.ShowCountry(country);
     }
 
     private void Attack()

@@ -130,7 +130,7 @@ public sealed partial class ExploredCountriesChartTableView : Column
     private void Visit(IGameCountryData country)
     {
         _screens.MakeWayForCountry(GetInParents<BaseScreen>()!);
-        _screens.VisitCountry(country);
+        _screens.ShowCountry(country);
     }
 
     /// <summary>The heading of a continent, or some of its countries beside each other.</summary>

@@ -80,7 +80,7 @@ public abstract partial class BaseWorldRatedChartTableView : Column
             return;
 
         _screens.MakeWayForCountry(GetInParents<BaseScreen>()!);
-        _screens.VisitCountry(home);
+        _screens.ShowCountry(home);
     }
 
     private void ShowRow(PlayerWorldChartItemView row, int index)
