@@ -69,7 +69,10 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
                 FactoryFacts.Capacity.Level),
             Cells(
                 new TableColumn(Terms.Speed),
-                factory => new Row { Children = [factory.ShowIf(FactoryFacts.Works, ComposeLevel(factory, FactoryFacts.Speed, saysHighest: true))] },
+                factory => new Row
+                {
+                    Children = [factory.ShowIf(FactoryFacts.Works, ComposeLevel(factory, FactoryFacts.Speed, saysHighest: true))],
+                },
                 FactoryFacts.Speed.Level));
         _table.SortBy(IncomeColumn);
         (_table.Grow, _table.Height) = (1, 0);
