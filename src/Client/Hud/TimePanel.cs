@@ -10,6 +10,7 @@ using Engine.Screens;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
 using Foundation.Services;
+using Foundation.Texts;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Progress.Tutorial;
@@ -104,10 +105,10 @@ public sealed partial class WorldTimeButton : Component
     private static readonly ControlLook Look = ButtonLook.Secondary with { Padding = new Edges(11, 0), IconSize = 18 };
 
     /// <summary>With room for the price or, once it is paid, for the time that is left.</summary>
-    private static readonly ControlLook Lent = Look with { Padding = new Edges(8, 0, 44, 0) };
+    private static readonly ControlLook Lent = Look with { Padding = new Edges(8, 0, 48, 0) };
     private static readonly ControlLook Locked = Lent with { Ink = Theme.Muted };
 
-    private readonly TextTooltip _tooltip = new();
+    private readonly TextTooltip _tooltip;
     private readonly Label _ticketsText = new() { Text = "1", Style = Text.Tiny, Colour = Theme.Gold };
     private readonly Image _payment = new() { Tint = Theme.Gold, Width = 21, Height = 21 };
 
@@ -125,6 +126,7 @@ public sealed partial class WorldTimeButton : Component
     [Service] private IGameplayScreensManager _screens;
     [Service] private ITicketsService _tickets;
     [Service] private IAdsProvider _ads;
+    [Service] private ITermTables _terms;
     private bool _isSelected;
     private int _secondsLeft;
     private int _secondsOfRest;
@@ -134,6 +136,7 @@ public sealed partial class WorldTimeButton : Component
     public WorldTimeButton(float speed, Picture icon, string term, bool lockedByAds = false)
     {
         (TargetTimeSpeed, _term, _lockedByDefault) = (speed, term, lockedByAds);
+        _tooltip = new TextTooltip { Ask = Explain };
         _price = new Row
         {
             Gap = 3,
@@ -239,8 +242,12 @@ public sealed partial class WorldTimeButton : Component
         _price.Active = !_isSelected && LockedByAds;
         _timeLeftText.Active = _lockedByDefault && !LockedByAds;
         Button.Look = _price.Active ? Locked : _timeLeftText.Active ? Lent : Look;
-        _tooltip.Term = _price.Active ? Terms.SpeedLocked : _term;
     }
+
+    private string Explain() =>
+        !_price.Active ? _terms.GetTranslation(_term) ?? ""
+        : _payment.Active ? _terms.GetTranslation(Terms.SpeedLocked) ?? ""
+        : string.Format(null, _terms.GetTranslation(Terms.CourierBack) ?? "", Figures.Clock(_secondsOfRest));
 }
 
 /// <summary>Runs the game at the chosen speed, and marks it.</summary>

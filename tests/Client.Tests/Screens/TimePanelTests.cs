@@ -105,5 +105,17 @@ public sealed class TimePanelTests : IDisposable
         Assert.Equal(isCounted, _speeds[^1].AllBelow<Label>().Any(label => label is { ActiveInHierarchy: true, Text: "1" }));
     }
 
+    [Fact]
+    public void While_the_courier_is_away_the_locked_speed_tells_when_he_is_back()
+    {
+        StandIn.Answer(_tickets, "get_" + nameof(_tickets.CurrentTickets), _ => 0);
+        StandIn.Raise(_tickets, nameof(_tickets.OnTicketsChanged), 0);
+        StandIn.Answer(_player.Program.Services.Get<IAdsProvider>(), "get_" + nameof(IAdsProvider.SecondsOfRest), _ => 420.0);
+        _player.Frame();
+        Assert.DoesNotContain(
+            _speeds[^1].AllBelow<Image>(), image => image.ActiveInHierarchy && image.Picture?.Name == "icons/running-shoe");
+        Assert.Contains(_speeds[^1].AllBelow<Label>(), label => label is { ActiveInHierarchy: true, Text: "7:00" });
+    }
+
     public void Dispose() => _player.Dispose();
 }

@@ -106,7 +106,7 @@ public static partial class CountryFacts
             : null,
         News.Resources);
 
-    /// <summary>The same with what has run out, for trades.</summary>
+    /// <summary>The same with what has run out, for sheets: there each resource keeps its place.</summary>
     public static readonly Fact<IGameCountryData, IReadOnlyList<IGameStrategicResourceData>?> WholeStock = new(
         (world, country) => country.Key == world.Me.BaseCountryKey ? country.StrategicResources : null,
         News.Resources);
