@@ -135,7 +135,7 @@ public sealed class UnlockTimeScaleTests : IDisposable
         _player.Wait(0.5);
         var button = _screens.GetUIScreen<UnlockTimeScaleScreen>()!.AcceptButton;
         Assert.False(button.IsInteractable);
-        Assert.Equal("The courier is back in 7 min", button.Note);
+        Assert.Equal("Wait 7 min for the courier", button.Note);
         _player.Wait(420);
         Assert.Equal((true, "By your only courier"), (button.IsInteractable, button.Note));
     }
