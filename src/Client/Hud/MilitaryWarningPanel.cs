@@ -57,6 +57,7 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
     private WorldMapLabelsView? _names;
     private AttackSigns? _signs;
     private bool _isOpen;
+    private bool _isTelling;
 
     private MilitaryWarningPanel() => MoreButton.OnClick += () =>
     {
@@ -135,8 +136,8 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
         _audio.PlaySound(SoundId.NOTIFICATION_SFX);
         _tweens.Shake(warning.Card, 0.04f).InRealTime().Link(warning.Card);
         _untold.Add(warning);
-        if (_untold.Count == 1)
-            ShowMilitaryWarningPopup().Forget();
+        if (!_isTelling)
+            TellOfAll().Forget();
 
         // A warning that the player has opened himself doesn't open again.
         void Open()
@@ -144,6 +145,20 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
             _untold.Remove(warning);
             _popUps.ShowMilitaryWarningPopUp(args);
         }
+    }
+
+    /// <summary>Attacks that are announced while the player reads of others share the next card, which leaves him time for a click.</summary>
+    private async Task TellOfAll()
+    {
+        _isTelling = true;
+        while (_untold.Count > 0)
+        {
+            await ShowMilitaryWarningPopup();
+            await Frames.Until(() => _popUps.GetOpenedPopup<MilitaryWarningPopUp>() is null, Owner.WhileAlive);
+            await Delay.Real(OpeningQueue.SecondsBetween, Owner.WhileAlive);
+        }
+
+        _isTelling = false;
     }
 
     private async Task ShowMilitaryWarningPopup()
