@@ -138,7 +138,7 @@ public sealed class StartTests
         player.Wait(0.5);
         Assert.True(player.Stage.Cursor.IsVisible);
 
-        player.Click("Close");
+        player.Click("Go on as before");
         player.Click("New game");
         Assert.Contains("Choose your country", player.Texts());
     }

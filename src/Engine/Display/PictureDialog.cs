@@ -1,6 +1,5 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
-using Foundation.Logging;
 using SDL;
 using static SDL.SDL3;
 
@@ -23,13 +22,13 @@ internal static unsafe class PictureDialog
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Answer(nint asked, byte** files, int filter)
     {
-        if (files == null)
-            LoggingSystem.LogWarning($"The desktop has no window to choose a file: {SDL_GetError()}");
-
         var handle = GCHandle.FromIntPtr(asked);
         var answer = (TaskCompletionSource<string?>)handle.Target!;
         handle.Free();
-        answer.SetResult(files == null ? null : Marshal.PtrToStringUTF8((nint)files[0]));
+        if (files == null)
+            answer.SetException(new IOException($"The desktop has no window to choose a file: {SDL_GetError()}"));
+        else
+            answer.SetResult(Marshal.PtrToStringUTF8((nint)files[0]));
     }
 
     private static SDL_DialogFileFilter* MakeFilter()

@@ -28,7 +28,8 @@ public interface IApplication
     void Open(string address);
 
     /// <summary>Lets the player choose a picture from his files.</summary>
-    /// <returns>Its path. Null when he has chosen none, or when his desktop has no window for it.</returns>
+    /// <returns>Its path, or null when he has chosen none.</returns>
+    /// <exception cref="IOException">His desktop has no window for it.</exception>
     Task<string?> ChoosePicture();
 }
 

@@ -95,14 +95,21 @@ public sealed class BugReportTests : IDisposable
         form.TypeDropDown.Value = 1;
         form.SystemSwitch.IsOn = false;
         form.Files.AddFile(new FileData("map: 1/2.png", [1, 2, 3]));
-        form.Files.AddFile(new FileData("wrong.png", [4]));
+        var folder = _player.Program.Services.Get<DataFolder>();
+        folder.WriteText("wrong.png", "not this one");
+        _player.Program.Application.AskForPicture = () => Task.FromResult<string?>(folder.PathOf("lost.png"));
+        _player.Click("Add a picture…");
+        _player.Until(() => _player.Texts().Any(text => text.StartsWith("This picture can't be added", StringComparison.Ordinal)));
+        _player.Program.Application.AskForPicture = () => Task.FromResult<string?>(folder.PathOf("wrong.png"));
+        _player.Click("Add a picture…");
+        _player.Until(() => form.Files.GetAllLoadedFiles().Count == 2);
         _player.Wait(0.3);
         _player.Click(_player.Find<LoadedFilesDataContainerView>()!.Children[1].Children.OfType<Button>().Single());
         _player.Click("Keep report");
         _player.Until(() => _player.Texts().Any(text => text.StartsWith(
             "Thank you. It lies in the Feedback folder", StringComparison.Ordinal)));
 
-        var folder = _player.Program.Services.Get<DataFolder>().Folder("Feedback");
+        folder = folder.Folder("Feedback");
         var words = folder.ReadText(Assert.Single(folder.Files("*.json")))!;
         Assert.Contains("\"typeName\": \"Task\"", words);
         Assert.Contains("--- Play Time ---", words);

@@ -77,6 +77,8 @@ public sealed partial class LoadFileFromComputerButton : Component
 
     public event Action<FileData>? OnLoadedFile;
 
+    public event Action? OnFailed;
+
     public required Button Button { get; init; }
 
     protected override void WhenCreated() => Button.OnClick += () => Load().Forget();
@@ -87,19 +89,19 @@ public sealed partial class LoadFileFromComputerButton : Component
             OnLoadedFile?.Invoke(file);
     }
 
-    /// <returns>None when the player has changed his mind, or when the file can't be read.</returns>
+    /// <returns>None when the player has changed his mind, or when there is no way to his file.</returns>
     private async Task<FileData?> LoadFile()
     {
-        if (await _application.ChoosePicture() is not { } path)
-            return null;
-
         try
         {
-            return new FileData(Path.GetFileName(path), await File.ReadAllBytesAsync(path));
+            return await _application.ChoosePicture() is { } path
+                ? new FileData(Path.GetFileName(path), await File.ReadAllBytesAsync(path))
+                : null;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            LoggingSystem.LogError($"'{path}' can't be attached: {failure.Message}");
+            LoggingSystem.LogWarning($"A picture can't be added to the report: {failure.Message}");
+            OnFailed?.Invoke();
             return null;
         }
     }

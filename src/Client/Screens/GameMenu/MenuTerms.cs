@@ -30,6 +30,7 @@ public static partial class Terms
     public const string WithPictureAbout = "REPORT/with_picture_about";
     public const string WithSystem = "REPORT/with_system";
     public const string AttachPicture = "REPORT/attach_picture";
+    public const string PictureNotAdded = "REPORT/picture_not_added";
 
     public const string LeaveGame = "MENU/leave_game";
     public const string LeaveGameText = "MENU/leave_game_text";
