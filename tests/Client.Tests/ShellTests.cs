@@ -50,7 +50,7 @@ public sealed class ShellTests
         view.Get<SaveErrorView>()!.Init(null);
         player.Wait(1);
         Assert.DoesNotContain("Report a bug", player.Texts());
-        player.Click("Close");
+        player.Click("Go on as before");
         Assert.False(view.Active);
 
         var reports = 0;
