@@ -66,7 +66,7 @@ internal sealed class OutlineTracer(Proximity near)
     private const float Brightness = 0.55f;
 
     /// <summary>Units of the screen. Lines around smaller islets would merge into a blot.</summary>
-    private const float SmallestIslet = 24;
+    private const float SmallestIslet = 40;
 
     private readonly List<Stretch> _stretches = [];
     private readonly List<LinePixel> _pixels = [];

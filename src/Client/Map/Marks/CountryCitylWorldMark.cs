@@ -58,6 +58,12 @@ public sealed class CountryCitylWorldMark : MapMark
     /// <summary>The width of its land, as a multiple of its own, up to which the mark of the home stands beside it.</summary>
     private const float LandOfMark = 1.3f;
 
+    /// <summary>The same where it would lie over the name of the country.</summary>
+    private const float LandOfBoth = 4;
+
+    /// <summary>Units of the screen between the middles of both, below which they touch.</summary>
+    private static readonly Vector2 RoomOfName = new(170, 38);
+
     /// <summary>Units of the screen between the two.</summary>
     private const float GapToLand = 6;
 
@@ -142,7 +148,10 @@ public sealed class CountryCitylWorldMark : MapMark
         if (SideOfHome is not { } side)
             return Vector2.Zero;
 
-        if (MathF.Sqrt(Country!.MainRegion.Area) * unit > LandOfMark * size.X)
+        // On the way to the land's edge it would hide the name of the country, which has no other place.
+        var (width, toName) = (MathF.Sqrt(Country!.MainRegion.Area) * unit, Vector2.Abs(Country.LabelPlace.Position - Place) * unit);
+        var hidesName = toName.X < RoomOfName.X && toName.Y < RoomOfName.Y && width < LandOfBoth * size.X;
+        if (width > LandOfMark * size.X && !hidesName)
             return Vector2.Zero;
 
         var land = Country.MainRegion.Bounds;
