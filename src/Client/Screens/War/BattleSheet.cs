@@ -194,14 +194,16 @@ public sealed partial class BattleSheet : Sheet
         ],
     };
 
-    /// <summary>What an army had when it met the other one, and above it what the number means.</summary>
+    /// <summary>What an army had when it met the other one: rockets may have taken some of it before.</summary>
     private Widget[] ComposePower(
         Fact<CountriesBattleResultData, CountryBattleResultData?> side,
         Fact<CountriesBattleResultData, CountryBattleResultData?> enemy,
         Anchors anchors)
     {
-        var caption = new Fact<CountriesBattleResultData, string?>((world, battle) => world.Say(
-            enemy.Read(world, battle)?.MissilesAttackBattleResult?.GetDestroyedPower() > 0 ? Terms.PowerAfterRockets : Terms.ArmyPower));
+        var caption = new Fact<CountriesBattleResultData, string?>(
+            (world, battle) => enemy.Read(world, battle)?.MissilesAttackBattleResult?.GetDestroyedPower() > 0
+                ? world.Say(Terms.AfterRockets)
+                : null);
         return
         [
             _battle.Show(

@@ -42,7 +42,7 @@ public static partial class Terms
     public const string RocketSystemsElsewhere = "WAR/rocket_systems_elsewhere";
     public const string RocketSystemsOfAll = "WAR/rocket_systems_of_all";
     public const string AirDefences = "WAR/air_defences";
-    public const string PowerAfterRockets = "WAR/power_after_rockets";
+    public const string AfterRockets = "WAR/after_rockets";
     public const string ForecastTurned = "WAR/forecast_turned";
     public const string ForecastWin = "WAR/forecast_win";
     public const string ForecastLose = "WAR/forecast_lose";
