@@ -638,6 +638,7 @@ public sealed class WarScreensTests : IDisposable
     {
         var time = _services.Get<IGameTimeManager>();
         _me.Balance = 0;
+        Arm(1000, Target);
         time.SetGameTimeScale(2, isSetCurrentNormalTime: true);
         Open(Target);
         Fight("Take Burundi");

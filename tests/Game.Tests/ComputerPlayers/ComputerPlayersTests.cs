@@ -310,7 +310,7 @@ public sealed class ComputerPlayersTests : IDisposable
         var armies = BehaviourOf<ArmiesBehaviourTemplate>();
         var armament = Settings.Armament;
         (armament.UsePlayerArmies, armament.MinTargetRatio, armament.MaxTargetRatio) = (false, 0.3f, 1.25f);
-        (armament.HardStop, armament.HardStopMultiplier) = (1.4f, 0.1f);
+        (armament.HardStop, armament.HardStopMultiplier, armament.AccelerationPerTurn) = (1.4f, 0.1f, 0.3f);
         Arm(Spain, 1000);
 
         // With 3 points a country wants to be 0.775 times as strong.

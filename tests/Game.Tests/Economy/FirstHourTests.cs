@@ -28,7 +28,7 @@ public sealed class FirstHourTests
     {
         var (preacher, conqueror) = (Play(PaperTemper.Preacher), Play(PaperTemper.Conqueror));
         Assert.InRange(preacher.FirstRevolt, 60, 900);
-        Assert.InRange(preacher.EarnedAfter(60) / conqueror.EarnedAfter(60), 0.4, 1.3);
+        Assert.InRange(preacher.EarnedAfter(60) / conqueror.EarnedAfter(60), 0.5, 1.3);
     }
 
     // Nobody would arm against a conqueror in a sleeping world. The others play faster there.

@@ -15,8 +15,8 @@ public static class ArmySets
         ("infantry_unit", "Infantry", "rifle", 56, 4, 0, "Walks far, complains little."),
         ("marines_unit", "Marines", "anchor", 110, 8, 1, "First off the boat."),
         ("paratroopers_unit", "Paratroopers", "parachute", 190, 14, 2, "They left a working aeroplane on purpose."),
-        ("rangers_unit", "Rangers", "binoculars", 320, 24, 4, "You have not seen them. That is the point."),
-        ("exo_guard_unit", "Exo Guard", "mecha-head", 520, 40, 6, "The suit does the lifting, the soldier does the thinking."),
+        ("rangers_unit", "Rangers", "binoculars", 300, 24, 4, "You have not seen them. That is the point."),
+        ("exo_guard_unit", "Exo Guard", "mecha-head", 430, 40, 6, "The suit does the lifting, the soldier does the thinking."),
     ];
 
     private static readonly (string Key, string Name, string Icon, double Price, double Power, int Unlock, string Description)[] Drones =
@@ -24,8 +24,8 @@ public static class ArmySets
         ("scout_drone_unit", "Scout Drones", "eye-target", 49, 3, 0, "Small, curious and always in the wrong garden."),
         ("hunter_drone_unit", "Hunter Drones", "hound", 98, 6, 0, "Follow you home."),
         ("dive_drone_unit", "Dive Drones", "supersonic-arrow", 175, 11, 1, "Fly one way only."),
-        ("strike_wing_unit", "Strike Wings", "jet-fighter", 300, 19, 3, "Need no pilot, and no applause."),
-        ("swarm_carrier_unit", "Swarm Carriers", "air-zigzag", 545, 36, 5, "Open their doors, and the sky is full."),
+        ("strike_wing_unit", "Strike Wings", "jet-fighter", 290, 19, 3, "Need no pilot, and no applause."),
+        ("swarm_carrier_unit", "Swarm Carriers", "air-zigzag", 480, 36, 5, "Open their doors, and the sky is full."),
     ];
 
     private static readonly (string Key, string Name, string Icon, double Price, double Power, int Unlock, string Description)[] Tanks =
@@ -33,8 +33,8 @@ public static class ArmySets
         ("armoured_car_unit", "Armoured Cars", "apc", 135, 8, 0, "Fast on the road, nervous off it."),
         ("light_tank_unit", "Light Tanks", "tank", 235, 14, 0, "Fit on most bridges."),
         ("battle_tank_unit", "Battle Tanks", "battle-tank", 445, 27, 2, "Do not need the bridge."),
-        ("heavy_tank_unit", "Heavy Tanks", "tank-tread", 815, 50, 4, "Arrive late, stay long."),
-        ("siege_tank_unit", "Siege Tanks", "mounted-knight", 1430, 90, 6, "Walls have stopped arguing with them."),
+        ("heavy_tank_unit", "Heavy Tanks", "tank-tread", 790, 50, 4, "Arrive late, stay long."),
+        ("siege_tank_unit", "Siege Tanks", "mounted-knight", 1240, 90, 6, "Walls have stopped arguing with them."),
     ];
 
     // Icons of the upgrades for room and for training, for soldiers, drones and tanks.

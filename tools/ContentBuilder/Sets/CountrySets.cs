@@ -10,7 +10,7 @@ public static class CountrySets
     // waits long. Conquerors are named in the sheets: one on each continent, of middle size, so that the player can stop them.
     private static readonly Dictionary<Character, (double Attack, double Preach, double Arm, double Idle)> Turns = new()
     {
-        [Character.Conqueror] = (0.1, 0.01, 0.89, 0),
+        [Character.Conqueror] = (0.07, 0.01, 0.92, 0),
         [Character.Soldier] = (0, 0.03, 0.97, 0),
         [Character.Preacher] = (0, 0.11, 0.89, 0),
         [Character.Calm] = (0, 0.05, 0.6, 0.35),
@@ -156,7 +156,7 @@ public static class CountrySets
     /// have more of them, since they lose soldiers in each attack.
     /// </summary>
     private static double TurnPoints(Country country) =>
-        Math.Round(1 + 4 * Math.Pow((Points(country) - 1) / 4, 3), 1) + (country.Character == Character.Conqueror ? 0.5 : 0);
+        Math.Round(1 + 4 * Math.Pow((Points(country) - 1) / 4, 3) + (country.Character == Character.Conqueror ? 1.4 : 0), 1);
 
     private static int Template(Character character) => character switch
     {
@@ -212,7 +212,9 @@ public static class CountrySets
                 WorldMapArmies = new { Min = 1, Max = 3 },
                 Launchers = new { Min = 0, Max = 1 },
                 Upgrades = new { Min = 1, Max = 1 },
-                AccelerationPerTurn = 0.3,
+
+                // Slowly at first, so that nobody doubles his army while a newcomer saves for his first war.
+                AccelerationPerTurn = 0.1,
                 MaxMomentumMultiplier = 2.8,
                 CoolDownFactor = 0.5,
                 HardStop = 6,
@@ -220,8 +222,8 @@ public static class CountrySets
                 // Everybody arms a little, and the rich much more, also while the player's soldiers are away: the ladder stays one.
                 HardStopMultiplier = 0.4,
                 UsePlayerArmies = true,
-                MinTargetRatio = 0.8,
-                MaxTargetRatio = 35,
+                MinTargetRatio = 0.7,
+                MaxTargetRatio = 30,
                 MinTierPoints = 1,
                 MaxTierPoints = 5,
             },
