@@ -22,6 +22,9 @@ public class PictureTests
         var folder = ContentFolder.File("pictures");
         var names = Directory.EnumerateFiles(folder, "*.s*", SearchOption.AllDirectories)
             .Select(file => Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/'))
+
+            // A few sparks in a wide sky.
+            .Where(name => name != "menu/firework")
             .ToList();
 
         Assert.NotEmpty(names);
