@@ -27,6 +27,7 @@ using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Events;
 using Game.Exploration;
+using Game.Influence;
 using Game.Military.Armies;
 using Game.Military.War;
 using Game.Session;
@@ -248,10 +249,15 @@ public sealed class WarScreensTests : IDisposable
         Assert.Contains("Burundi rules itself again.", _player.Texts());
     }
 
-    [Fact]
-    public void The_loss_of_a_country_was_announced_and_is_told()
+    [Theory]
+    [InlineData(0, "They have won 3 of 3 fights.")]
+    [InlineData(1000, "They have won 3 of 3 fights. Your temples and followers there are lost, too.")]
+    public void The_loss_of_a_country_was_announced_and_is_told(int followers, string about)
     {
         ThreatenColony(Rwanda);
+        var (faith, target) = (_services.Get<IWorldReligionsManager>(), _countries.GetCountryData(Target)!);
+        faith.AddSphereOfInfluenceToCountry(Target, _me.Key);
+        faith.SetCountrySphereOfInfluenceFollowers(target, faith.GetCountrySphereOfInfluenceByOwner(target, _me.Key)!, followers);
         _player.Until(() => _player.Find<MilitaryWarningPopUp>() is { IsOpen: true } && _player.Texts().Contains("0 : 3"));
         Assert.Contains("As it stands, you lose Burundi. They go on arming, so defence gets dearer.", _player.Texts());
         Assert.True(_services.Get<IGameTimeManager>().IsTimePaused());
@@ -268,7 +274,7 @@ public sealed class WarScreensTests : IDisposable
         ComeAtLast(Rwanda);
         _player.Until(() => _player.Texts().Contains("Burundi is lost to Rwanda"), atMostSeconds: 60);
         Assert.NotEqual(_me.Key, OwnerOf(Target));
-        Assert.Contains("They have won 3 of 3 fights.", _player.Texts());
+        Assert.Contains(about, _player.Texts());
         Assert.Contains("Your income", _player.Texts());
         Assert.DoesNotContain("Rwanda prepares to attack Burundi", _player.Texts());
         _player.Wait(1);

@@ -183,9 +183,10 @@ public sealed class Fights : Column
         side.Help >= 1 ? world.Say(Terms.HelpAbout) : null,
     }.OfType<string>());
 
-    /// <summary>51 fell; 12 of 63 come back</summary>
-    private static string? FallenUnits(WorldSources world, DuelSide side) =>
-        side.Saved > 0 ? world.Say(Terms.UnitsAndSaved, Figures.Whole(side.Saved), Figures.Whole(side.Losses + side.Saved))
-        : side.Losses > 0 ? world.Say(Terms.CountOfUnits, Figures.Whole(side.Losses))
-        : null;
+    /// <summary>51 of 447 fell; 63 of 447 fell, 12 return</summary>
+    private static string? FallenUnits(WorldSources world, DuelSide side) => side.Count == 0 ? null : world.Say(
+        side.Saved > 0 ? Terms.FallenAndSaved : Terms.FallenOfUnits,
+        Figures.Whole(side.Losses + side.Saved),
+        Figures.Whole(side.Count),
+        Figures.Whole(side.Saved));
 }

@@ -95,7 +95,8 @@ public static partial class Terms
     public const string UnitsOfPower = "WAR/units_of_power";
     public const string UnitsOfPowerAbout = "WAR/units_of_power_about";
     public const string CountOfUnits = "WAR/count_of_units";
-    public const string UnitsAndSaved = "WAR/units_and_saved";
+    public const string FallenOfUnits = "WAR/fallen_of_units";
+    public const string FallenAndSaved = "WAR/fallen_and_saved";
     public const string BroughtHome = "WAR/brought_home";
     public const string FoundOnRetreat = "WAR/found_on_retreat";
 
