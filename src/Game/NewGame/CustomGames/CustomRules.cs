@@ -16,6 +16,9 @@ public sealed class CustomRule(Func<CustomData, float> read, Action<CustomData, 
     /// <summary>Other games begin with another value each, so that none is the usual one.</summary>
     public bool IsNeverUsual { get; init; }
 
+    /// <summary>Where its bar begins, so that more and less than usual can be seen.</summary>
+    public float Origin => IsNeverUsual ? min : Usual;
+
     public float Get(CustomData data) => read(data);
 
     public bool IsUsual(CustomData data) => !IsNeverUsual && read(data) == Usual;
