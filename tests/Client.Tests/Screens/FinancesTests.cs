@@ -37,10 +37,7 @@ public sealed class FinancesTests : IDisposable
     [Fact]
     public void The_bank_shows_before_a_loan_what_it_will_cost()
     {
-        // It begins with a small loan, so that there is something to read.
         OpenFinances();
-        Assert.Equal(Amount.MaxValue / 10, Amount.Value, 0.05 * Amount.MaxValue);
-        Amount.Value = 0;
         _player.Click("Choose an amount");
         Assert.Empty(_me.Loans!.Loans);
 
@@ -120,7 +117,6 @@ public sealed class FinancesTests : IDisposable
     public void Plus_counts_single_dollars_and_runs_while_it_is_held()
     {
         OpenFinances();
-        Amount.Value = 0;
         var plus = _player.FindAll<AddLoanButton>().Last();
         _player.Click((Widget)plus.Owner);
         _player.Click((Widget)plus.Owner);

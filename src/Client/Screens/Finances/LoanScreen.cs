@@ -89,7 +89,7 @@ public sealed partial class LoanScreen : Box
     /// <summary>Clears the last choice.</summary>
     public void Init()
     {
-        _slider.Begin();
+        _slider.Value = 0;
         ShowAmount();
     }
 
@@ -169,9 +169,6 @@ public sealed partial class LoanScreen : Box
 /// <summary>Chooses an amount between 0 and the rest of the limit.</summary>
 public sealed partial class TakeLoanSliderView : Row
 {
-    /// <summary>Of the most that the bank lends.</summary>
-    private const double ShareAtFirst = 0.1;
-
     private static readonly ControlLook Step = ButtonLook.Round with
     {
         Normal = ButtonLook.Secondary.Normal with { Radius = 999 },
@@ -225,13 +222,6 @@ public sealed partial class TakeLoanSliderView : Row
     public float Value { get => _slider.Value; set => _slider.Value = value; }
 
     public float MaxValue => _slider.MaxValue;
-
-    /// <summary>With a small loan, so that all costs can be read at once.</summary>
-    public void Begin()
-    {
-        LimitTo(BankFacts.MostToBorrow.Read(_world, _world.Me));
-        Value = (float)Math.Floor(Money.Round(MaxValue * ShareAtFirst));
-    }
 
     private void LimitTo(double? most)
     {
