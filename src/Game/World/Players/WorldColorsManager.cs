@@ -244,12 +244,12 @@ public sealed partial class WorldColorsManager : BaseDisposableEventSubscriber, 
         if (alike.Count == 0)
             return;
 
-        // The player's own colour stays, and so does that of the larger empire, which everybody knows by now.
+        // Colours that the player has chosen stay, and so does that of the larger empire, which everybody knows by now.
         var size = winner.ColonizedCountriesKeys.Count;
-        if (!IsMe(winner) && alike.Exists(other => IsMe(other) || other.ColonizedCountriesKeys.Count >= size))
+        if (!IsChosen(winner) && alike.Exists(other => IsChosen(other) || other.ColonizedCountriesKeys.Count >= size))
             ChangeColour(winner);
         else
-            alike.ForEach(ChangeColour);
+            alike.FindAll(other => !IsChosen(other)).ForEach(ChangeColour);
     }
 
     /// <summary>
@@ -267,7 +267,7 @@ public sealed partial class WorldColorsManager : BaseDisposableEventSubscriber, 
         foreach (var color in stack.Colors)
         {
             if (Colour.TryParse(color.Hex, out var colour)
-                && !owners[color.Hex].Any(HasColourOnMap)
+                && !owners[color.Hex].Any(other => HasColourOnMap(other) || IsChosen(other))
                 && DistanceTo(around, colour.ToEye(), atLeast: farthest) is { } distance)
                 (best, farthest) = (color, distance);
         }
@@ -298,6 +298,12 @@ public sealed partial class WorldColorsManager : BaseDisposableEventSubscriber, 
     private bool HasColourOnMap(PlayerData player) => IsMe(player) || player.ColonizedCountriesKeys.Count > 0;
 
     private bool IsMe(PlayerData player) => player == _players.GetMyPlayerData();
+
+    /// <summary>Whether the player chose this colour: for himself, or for an opponent of his custom game.</summary>
+    private bool IsChosen(PlayerData player) =>
+        IsMe(player)
+        || _worldData.GetCurrentWorldData()?.CustomData?.PlayerCustomDatas?.Exists(
+            custom => custom.CountryKey == player.BaseCountryKey && custom.PlayerColor?.Hex == player.Color?.Hex) == true;
 
     private static Vector3? ColourOf(PlayerData player) =>
         Colour.TryParse(player.Color?.Hex ?? "", out var colour) ? colour.ToEye() : null;
