@@ -505,8 +505,8 @@ public sealed class PaperPerson
         _before = (minute, traded, earned);
         return string.Create(
             CultureInfo.InvariantCulture,
-            $"       {factories.Count} factories {plain:0.0} $/s x {levels / plain:0.0} levels x {made / levels:0.00} science x "
-                + $"{bank:0.00} bank = {made * bank:0} $/s of {before:0}, x {1 + shares:0.00} missions, {friends:0} $/s friends, "
+            $"       {factories.Count} factories {plain:0.0} $/s x {levels / plain:0.0} levels x {made / levels:0.00} science = "
+                + $"{made:0} $/s of {before:0}, taxes x {bank:0.00} bank, all x {1 + shares:0.00} missions, {friends:0} $/s friends, "
                 + $"{byTrade:0} $/s trade of {byAll:0} since the last look; power {PowerIn(home):0} among {powers.FirstOrDefault():0} "
                 + $"{powers.ElementAtOrDefault(powers.Count / 2):0} {powers.LastOrDefault():0}; levels "
                 + $"{string.Join(' ', factories.Select(LevelsOf))}; "
