@@ -203,7 +203,9 @@ public sealed class DiplomacyTests : IDisposable
     {
         var countries = Get<IWorldCountriesManager>();
         var conqueror = countries.GetAllWorldCountriesData()
-            .First(country => country.CurrentOwnerPlayerKey is { } owner && owner != _me && GoodsOf(country.Key).Except(GoodsOf("poland_country")).Any());
+            .First(country => country.CurrentOwnerPlayerKey is { } owner
+                && owner != _me
+                && GoodsOf(country.Key).Except(GoodsOf("poland_country")).Any());
         countries.ColonizeCountry(conqueror.CurrentOwnerPlayerKey!, "poland_country");
         _player.Wait(0.5);
         Get<IGameplayScreensManager>().ShowCountryDiplomacyScreen(countries.GetCountryGameData("poland_country")!);
