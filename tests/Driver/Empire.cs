@@ -5,6 +5,7 @@ using Game.Economy.Money;
 using Game.Economy.Productions;
 using Game.Economy.Resources;
 using Game.Economy.Shops;
+using Game.World.Buildings;
 using Game.World.Countries;
 using Game.World.Players;
 

@@ -2,6 +2,7 @@ using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Economy.Loans;
 using Game.Economy.Money;
+using Game.Economy.Productions;
 using Game.Economy.Shops;
 using Game.Economy.Trading;
 using Game.Events.Countries;

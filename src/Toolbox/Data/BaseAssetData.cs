@@ -1,4 +1,3 @@
-
 namespace Toolbox.Data;
 
 /// <summary>One record of the game's data, found by its key.</summary>

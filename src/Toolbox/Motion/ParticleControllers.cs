@@ -1,6 +1,5 @@
 using Engine.Motion.Particles;
 using Engine.Objects;
-using Engine.Objects.Creation;
 using Foundation.Time;
 using Toolbox.Objects;
 

@@ -1,5 +1,4 @@
 using Engine.Objects;
-using Engine.Objects.Creation;
 using Engine.Objects.Pools;
 
 namespace Toolbox.Objects;

@@ -88,7 +88,7 @@ public sealed class SequenceTests
         var step = _stage.Sail(1, 1);
         var sequence = _stage.Tweens.Sequence().Append(step).AppendCall(() => _calls.Add("arrived"));
         _stage.Pass(0.5);
-        Assert.True(step.IsPlaying);
+        Assert.True(step.IsActive);
 
         step.Complete();
 

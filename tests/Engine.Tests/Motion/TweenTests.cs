@@ -18,7 +18,7 @@ public sealed class TweenTests
 
         _stage.Pass(0.5);
         Assert.Equal(4, _stage.X, 3);
-        Assert.True(tween.IsPlaying);
+        Assert.True(tween.IsActive);
 
         _stage.Pass(0.5);
         Assert.Equal(8, _stage.X);

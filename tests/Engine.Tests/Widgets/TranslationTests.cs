@@ -1,6 +1,6 @@
 using Driver;
 using Engine.Widgets;
-using Engine.Widgets.Helpers;
+using Engine.Widgets.Texts;
 using Foundation.Texts;
 
 namespace Engine.Tests.Widgets;

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Driver;
-using Engine.Objects.Creation;
+using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
 using Engine.Widgets.Views;

@@ -1,4 +1,5 @@
-using Foundation.Collections;
+using Foundation.Values;
+
 
 namespace Foundation.Tests.Collections;
 

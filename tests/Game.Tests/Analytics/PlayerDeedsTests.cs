@@ -4,6 +4,7 @@ using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Economy.Loans;
 using Game.Economy.Money;
+using Game.Economy.Productions;
 using Game.Economy.Resources;
 using Game.Economy.Shops;
 using Game.Economy.Trading;

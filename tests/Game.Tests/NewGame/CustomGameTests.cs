@@ -3,6 +3,7 @@ using Game.ComputerPlayers.Behaviours;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Prices;
+using Game.Economy.Productions;
 using Game.Economy.Shops;
 using Game.Economy.Trading;
 using Game.Exploration;

@@ -56,7 +56,7 @@ public sealed class AnimatorTests
 
         _stage.Pass(0.375);
         Assert.True(round.IsCompleted);
-        Assert.True(loop.IsPlaying);
+        Assert.True(loop.IsActive);
 
         _animator.Play("appearance");
 

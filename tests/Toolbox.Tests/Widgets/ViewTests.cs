@@ -1,7 +1,6 @@
 using System.Numerics;
 using Driver;
 using Engine.Widgets;
-using Engine.Widgets.Fitting;
 using Engine.Widgets.Tooltips;
 using Engine.Widgets.Views;
 using Toolbox.Motion;

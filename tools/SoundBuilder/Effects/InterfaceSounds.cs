@@ -1,4 +1,3 @@
-
 namespace SoundBuilder.Effects;
 
 /// <summary>What buttons and screens sound like: wood, glass and coins.</summary>

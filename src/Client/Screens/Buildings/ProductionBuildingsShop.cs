@@ -5,6 +5,7 @@ using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
 using Foundation.Services;
 using Foundation.Values;
+using Game.Economy.Productions;
 using Game.Economy.Shops;
 using Game.World.Countries;
 using FactoryView = Client.Views.Facts.FactsView<Game.Economy.Productions.IGameProductionBuildingData>;

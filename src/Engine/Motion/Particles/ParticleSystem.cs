@@ -1,6 +1,6 @@
 using System.Numerics;
 using Engine.Display;
-using Engine.Input.Detectors;
+using Engine.Input;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Randoms;
@@ -85,13 +85,6 @@ public sealed partial class ParticleSystem : Widget, ITinted
         _before = null;
         foreach (var swarm in _swarms)
             swarm.Start();
-    }
-
-    /// <summary>Emits no more particles. Existing ones live to their end.</summary>
-    public void Stop()
-    {
-        foreach (var swarm in _swarms)
-            swarm.Stop();
     }
 
     protected internal override void Paint(Painter painter)

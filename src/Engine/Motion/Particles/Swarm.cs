@@ -1,5 +1,5 @@
 using System.Numerics;
-using Engine.Input.Detectors;
+using Engine.Input;
 using Engine.Widgets;
 using Foundation.Randoms;
 using Foundation.Values;
@@ -38,8 +38,6 @@ internal sealed class Swarm(Emitter emitter)
         _hasBurst = false;
         IsEmitting = true;
     }
-
-    public void Stop() => IsEmitting = false;
 
     public void Clear()
     {

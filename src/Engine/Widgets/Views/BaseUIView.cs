@@ -1,5 +1,4 @@
 using Engine.Objects;
-using Engine.Objects.Creation;
 using Foundation.Services;
 
 namespace Engine.Widgets.Views;

@@ -3,6 +3,7 @@ using Foundation.Services;
 using Foundation.Time;
 using Game.Configuration.Keys;
 using Game.Economy.Money;
+using Game.Economy.Productions;
 using Game.Economy.Shops;
 using Game.Economy.Trading;
 using Game.Influence;
@@ -11,6 +12,7 @@ using Game.Military.War;
 using Game.Rewards.Books;
 using Game.Rewards.Tickets;
 using Game.Saving;
+using Game.World.Buildings;
 using Game.World.Players;
 using Game.World.Records;
 

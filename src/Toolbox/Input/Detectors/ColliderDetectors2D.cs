@@ -1,4 +1,4 @@
-using Engine.Input.Detectors;
+using Engine.Input;
 using Engine.Motion.Particles;
 using Engine.Objects;
 

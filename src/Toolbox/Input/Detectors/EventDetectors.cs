@@ -1,4 +1,4 @@
-using Engine.Objects.Creation;
+using Engine.Objects;
 using Engine.Widgets;
 using Toolbox.Objects;
 

@@ -2,7 +2,7 @@ using Engine.Objects;
 using Foundation.Services;
 using Foundation.Texts;
 
-namespace Engine.Widgets.Helpers;
+namespace Engine.Widgets.Texts;
 
 /// <summary>Steps through the languages of the game with two arrows. Behind the last one comes the first.</summary>
 public sealed partial class LanguageSettings : Component

@@ -1,10 +1,9 @@
 using Foundation.Services;
 using Foundation.Time;
 using Game.Economy.Prices;
-using Game.Economy.Productions;
-using Game.World.Buildings;
+using Game.Economy.Shops;
 
-namespace Game.Economy.Shops;
+namespace Game.Economy.Productions;
 
 /// <summary>A new factory.</summary>
 public sealed record CountryProductionBuildingShopItemData(string CountryKey, string BuildingKey) : CountryShopItemData(CountryKey);
@@ -12,9 +11,6 @@ public sealed record CountryProductionBuildingShopItemData(string CountryKey, st
 /// <summary>The next level of a factory's capacity or speed.</summary>
 public sealed record CountryProductionUpgradeShopItemData(
     string CountryKey, string BuildingKey, string UpgradeKey) : CountryShopItemData(CountryKey);
-
-/// <summary>The next level of a bank, a trading centre and the like.</summary>
-public sealed record CountryBuildingUpgradeShopItemData(string CountryKey, string BuildingKey) : CountryShopItemData(CountryKey);
 
 /// <summary>Sells new factories.</summary>
 public sealed partial class CountryProductionBuildingShopItemHandler : BaseCountryShopItemHandler<CountryProductionBuildingShopItemData>
@@ -69,21 +65,4 @@ public sealed partial class CountryProductionUpgradeShopItemHandler : BaseCountr
 
     protected override void ApplyShopItem(CountryProductionUpgradeShopItemData item) =>
         _productions.UpgradeCountryProductionBuilding(item.CountryKey, item.BuildingKey, item.UpgradeKey).Forget();
-}
-
-/// <summary>Sells levels of public buildings.</summary>
-public sealed partial class CountryBuildingUpgradeShopItemHandler : BaseCountryShopItemHandler<CountryBuildingUpgradeShopItemData>
-{
-    [Service] private IWorldBuildingsManager _buildings;
-    [Service] private IBuildingsDataManager _catalogue;
-    [Service] private IPriceCalculatorService _prices;
-
-    protected override Offer Look(CountryBuildingUpgradeShopItemData item) =>
-        _buildings.GetCountryBuildingData(item.CountryKey, item.BuildingKey) is { } building
-            && _catalogue.GetBuildingUpgradeLevelInfo(item.BuildingKey, building.CurrentUpgradeLevel + 1) is { } next
-            ? Offer.For(_prices.GetPriceOf(item.CountryKey, next.UpgradePrice, PriceRule.PublicBuilding))
-            : Offer.Highest;
-
-    protected override void ApplyShopItem(CountryBuildingUpgradeShopItemData item) =>
-        _buildings.UpgradeBuildingInCountry(item.CountryKey, item.BuildingKey);
 }

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Engine.Widgets.Fitting;
+namespace Engine.Widgets;
 
 /// <summary>A rectangle counted from the lower left corner: in units, or as shares of the screen.</summary>
 public readonly record struct Area(float X, float Y, float Width, float Height)

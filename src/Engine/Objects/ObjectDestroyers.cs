@@ -1,4 +1,4 @@
-namespace Engine.Objects.Creation;
+namespace Engine.Objects;
 
 /// <summary>Takes one object out of the game: back to its pool, or for good.</summary>
 public interface IObjectDestroyer

@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine.Objects;
 using Foundation.Services;
 
-namespace Engine.Input.Detectors;
+namespace Engine.Input;
 
 /// <summary>A round area that others can enter. Two solid ones collide; a trigger only reports the other.</summary>
 public sealed partial class Collider2D : Component

@@ -1,6 +1,6 @@
 using System.Runtime.InteropServices;
 
-namespace Foundation.Collections;
+namespace Foundation.Values;
 
 /// <summary>Turns grids over.</summary>
 public static class MatrixExtensions
