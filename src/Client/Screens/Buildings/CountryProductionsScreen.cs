@@ -60,7 +60,12 @@ public sealed partial class CountryProductionsScreen : BaseCountryScreen, IInput
             Children =
             [
                 new ScrollArea { Grow = 1, Content = new Column { Gap = 8, Children = [_factories, _boost] } },
-                new Column { Width = 430, Gap = 16, Children = [_publicBuildings, new Widget { Grow = 1, Children = [_scenery] }] },
+                new Column
+                {
+                    Width = 430,
+                    Gap = 16,
+                    Children = [new ScrollArea { Content = _publicBuildings }, new Widget { Grow = 1, Children = [_scenery] }],
+                },
             ],
         };
         ResourcesButton.OnValueChanged += isOn => (_resources.Active, buildings.Active) = (isOn, !isOn);

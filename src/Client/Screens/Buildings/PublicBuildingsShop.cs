@@ -100,8 +100,8 @@ public sealed partial class PublicBuildingsShop : Column
     /// <summary>The percentage of the description as an amount, to be compared with factories and other buildings.</summary>
     private CountryManagerGain? GainOf(WorldSources world, IGameBuildingData building) =>
         _country.Data is { } country
-        && BuildingFacts.NextLevel.Read(
-            world, building)?.Effects.OfType<IModificatorsEffectData>().SelectMany(effect => effect.Modificators)
+        && BuildingFacts.NextLevel.Read(world, building)?.Effects.OfType<IModificatorsEffectData>()
+            .SelectMany(effect => effect.Modificators)
             .FirstOrDefault(modifier => modifier.Type == FloatModificatorOperation.Multiply) is { } bonus
             ? _gains.GetGain(bonus.TagsSet, bonus.Value, country.Key)
             : null;

@@ -33,16 +33,8 @@ public sealed partial class CountriesInfluenceDashbordPanel : BaseTableDashboard
     {
         var people = CountryFacts.Population.As(Figures.People).Of(FaithFacts.Country);
         _table = new Table<Faith>(
-            Cells(
-                new TableColumn(Terms.Country, 285),
-                faith => Named(
-                    faith.Show(CountryFacts.Flag.Of(FaithFacts.Country), new Flag()),
-                    faith.Show(CountryFacts.Name.Of(FaithFacts.Country), new Label { Style = Text.Strong })),
-                CountryFacts.Name.Of(FaithFacts.Country)),
-            Cells(
-                new TableColumn(Terms.Region, 150),
-                faith => faith.Show(CountryFacts.Continent.Of(FaithFacts.Country), new Label { Style = Text.Muted }),
-                CountryFacts.Continent.Of(FaithFacts.Country)),
+            CountryCells(285, FaithFacts.Country),
+            RegionCells(150, FaithFacts.Country),
             Cells(new TableColumn(Terms.PeopleHeld, 115), faith => faith.Show(people, new Label { Style = Text.Body }), people),
             Cells(
                 new TableColumn(Terms.FollowYou, 150),

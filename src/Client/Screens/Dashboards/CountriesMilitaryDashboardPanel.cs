@@ -32,15 +32,8 @@ public sealed partial class CountriesMilitaryDashboardPanel : BaseTableDashboard
     public CountriesMilitaryDashboardPanel()
     {
         _table = new Table<IGameCountryData>(
-            Cells(
-                new TableColumn(Terms.Country, 285),
-                country => Named(
-                    country.Show(CountryFacts.Flag, new Flag()), country.Show(CountryFacts.Name, new Label { Style = Text.Strong })),
-                CountryFacts.Name),
-            Cells(
-                new TableColumn(Terms.Region, 180),
-                country => country.Show(CountryFacts.Continent, new Label { Style = Text.Muted }),
-                CountryFacts.Continent),
+            CountryCells(285, CountryFacts.Itself),
+            RegionCells(180, CountryFacts.Itself),
             UnitsIn(ArmyKeys.Soldiers, Terms.Soldiers),
             UnitsIn(ArmyKeys.Drones, Terms.Drones),
             UnitsIn(ArmyKeys.Tanks, Terms.Tanks),

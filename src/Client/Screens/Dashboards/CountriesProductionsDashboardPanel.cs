@@ -27,16 +27,8 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
     public CountriesProductionsDashboardPanel()
     {
         _table = new Table<IGameProductionBuildingData>(
-            Cells(
-                new TableColumn(Terms.Country, 250),
-                factory => Named(
-                    factory.Show(CountryFacts.Flag.Of(FactoryFacts.Country), new Flag()),
-                    factory.Show(CountryFacts.Name.Of(FactoryFacts.Country), new Label { Style = Text.Strong })),
-                CountryFacts.Name.Of(FactoryFacts.Country)),
-            Cells(
-                new TableColumn(Terms.Region, 145),
-                factory => factory.Show(CountryFacts.Continent.Of(FactoryFacts.Country), new Label { Style = Text.Muted }),
-                CountryFacts.Continent.Of(FactoryFacts.Country)),
+            CountryCells(250, FactoryFacts.Country),
+            RegionCells(145, FactoryFacts.Country),
             Cells(
                 new TableColumn(Terms.Building, 225),
                 factory => Named(

@@ -30,7 +30,6 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
     private readonly Dictionary<string, int> _places = [];
 
     [Service] private IGameplayScreensManager _screens;
-    [Service] private IWorldCountriesManager _countries;
     [Service] private AnalyticsManager _events;
 
     /// <summary>Sorts the countries anew. From then on each keeps its place, so that none moves away from under the mouse.</summary>
@@ -115,8 +114,8 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
 
     private IReadOnlyList<CountryGroup> FindContinents(WorldSources world, PlayerData player) =>
     [
-        .. PlayerFacts.Continents.Read(
-            world, player)!.Select(continent => continent with { Countries = [.. continent.Countries.OrderBy(PlaceOf)] }),
+        .. PlayerFacts.Continents.Read(world, player)!
+            .Select(continent => continent with { Countries = [.. continent.Countries.OrderBy(PlaceOf)] }),
     ];
 
     /// <summary>What is new comes last.</summary>

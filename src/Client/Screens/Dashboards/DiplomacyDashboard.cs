@@ -56,15 +56,8 @@ public sealed partial class DiplomacyDashboard : BaseTableDashboardPanel<IGameCo
     {
         List<Cells<IGameCountryData>> columns =
         [
-            Cells(
-                new TableColumn(Terms.Country, 330),
-                country => Named(
-                    country.Show(CountryFacts.Flag, new Flag()), country.Show(CountryFacts.Name, new Label { Style = Text.Strong })),
-                CountryFacts.Name),
-            Cells(
-                new TableColumn(Terms.Region, 230),
-                country => country.Show(CountryFacts.Continent, new Label { Style = Text.Muted }),
-                CountryFacts.Continent),
+            CountryCells(330, CountryFacts.Itself),
+            RegionCells(230, CountryFacts.Itself),
             Cells(new TableColumn(Terms.People, 200), country => country.Show(People, new Label { Style = Text.Body }), People),
             Cells(
                 new TableColumn(Terms.PowerHeld, 170),

@@ -3,6 +3,7 @@ using Client.Views.Facts;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Values;
+using Game.World.Countries;
 using Game.World.Records;
 
 namespace Client.Screens.Dashboards;
@@ -46,6 +47,19 @@ public abstract partial class BaseTableDashboardPanel<T, TView> : BaseCountriesD
             return cell;
         },
         (cell, subject) => cell.Get<TView>()!.Init(subject));
+
+    /// <summary>Flag and name of the country that a row belongs to.</summary>
+    protected Cells<T> CountryCells(float width, Fact<T, IGameCountryData?> country) => Cells(
+        new TableColumn(Terms.Country, width),
+        row => Named(
+            row.Show(CountryFacts.Flag.Of(country), new Flag()),
+            row.Show(CountryFacts.Name.Of(country), new Label { Style = Text.Strong })),
+        CountryFacts.Name.Of(country));
+
+    protected Cells<T> RegionCells(float width, Fact<T, IGameCountryData?> country) => Cells(
+        new TableColumn(Terms.Region, width),
+        row => row.Show(CountryFacts.Continent.Of(country), new Label { Style = Text.Muted }),
+        CountryFacts.Continent.Of(country));
 
     /// <param name="key">What the column is sorted by.</param>
     /// <inheritdoc cref="Cells(TableColumn, Func{TView, Widget})"/>

@@ -34,12 +34,7 @@ public sealed partial class RocketsAirDefenseDashboard : BaseTableDashboardPanel
     public RocketsAirDefenseDashboard()
     {
         _table = new Table<IGameArmyData>(
-            Cells(
-                new TableColumn(Terms.Country, 285),
-                army => Named(
-                    army.Show(CountryFacts.Flag.Of(Country), new Flag()),
-                    army.Show(CountryFacts.Name.Of(Country), new Label { Style = Text.Strong })),
-                CountryFacts.Name.Of(Country)),
+            CountryCells(285, Country),
             Cells(
                 new TableColumn(Terms.Weapon, 240),
                 army => Named(

@@ -29,7 +29,6 @@ public static partial class CountryFacts
     /// <summary>With an article, for sentences: "Attack the Netherlands".</summary>
     public static readonly TextFact NameInText = new((world, country) => world.Texts.GetCountryNameInText(country.Key) ?? country.Name);
     public static readonly Fact<IGameCountryData, Picture?> Flag = new((_, country) => country.Flag);
-    public static readonly Fact<IGameCountryData, Picture?> Map = new((_, country) => country.CountryWorldMapImage);
     public static readonly TextFact Continent = new(
         (world, country) => world.Map.Value.FindByKey(country.Key) is { } place ? world.Say(place.Continent) : null);
     public static readonly Figure Population = new((_, country) => country.Population, Figures.Millions);
@@ -41,6 +40,8 @@ public static partial class CountryFacts
     /// <summary>62.1 M people</summary>
     public static readonly TextFact People = new(
         (world, country) => world.Say(Terms.CountOfPeople, Figures.People(country.Population)));
+
+    public static readonly Fact<IGameCountryData, IGameCountryData?> Itself = new((_, country) => country);
 
     public static readonly Question IsMine = new((world, country) => country.CurrentOwnerKey == world.Me.Key, News.Owners);
 
@@ -60,8 +61,6 @@ public static partial class CountryFacts
         (world, country) => IsKnown.Read(world, country) && !IsHome.Read(world, country), IsKnown.OldAfter);
 
     // Whose it is
-    /// <summary>The way to <see cref="PlayerFacts"/>: <c>PlayerFacts.Colour.Of(CountryFacts.Owner)</c></summary>
-    public static readonly Fact<IGameCountryData, PlayerData?> Owner = new((world, country) => world.OwnerOf(country), News.Owners);
     public static readonly Fact<IGameCountryData, IGameCountryData?> OwnersHome = new(
         (world, country) => world.OwnerOf(country) is { } owner ? world.Countries.GetCountryGameData(owner.BaseCountryKey) : null,
         News.Owners);
