@@ -140,9 +140,8 @@ public sealed class InterruptionsTests
             var others = _countries.GetAllWorldCountriesData().FindAll(country => country.CurrentOwnerPlayerKey != Me.Key);
             var known = others.FindAll(country => Me.IsCountryExplored(country.Key));
             if (_explorations.GetPlayerProcessingExploringCountries().Count == 0
-                && others.Where(country =>
-                    _explorations.IsPlayerCanExploringCountry(country.Key)).MinBy(country =>
-                        _explorations.GenerateExploringCountry(country.Key)!.Distance) is { } unknown)
+                && others.Where(country => _explorations.IsPlayerCanExploringCountry(country.Key))
+                    .MinBy(country => _explorations.GenerateExploringCountry(country.Key)!.Distance) is { } unknown)
                 _explorations.StartPlayerExploringCountry(unknown.Key);
 
             if (_business.GetFreeExplorersCount() is > 0 and var free

@@ -208,9 +208,9 @@ static void PlayByLuck(PaperTemper road, string[] homes)
     foreach (var home in homes is [] ? ["croatia", "germany", "kenya"] : homes)
     {
         var money = Enumerable.Range(1, 6).AsParallel().AsOrdered()
-            .Select(seed => new PaperHour(
-                home + "_country", road, isWorldAsleep: road != PaperTemper.Conqueror, seed: seed).EarnedAfter(60) / 1e6)
-                .ToList();
+            .Select(seed => new PaperHour(home + "_country", road, isWorldAsleep: road != PaperTemper.Conqueror, seed: seed))
+            .Select(hour => hour.EarnedAfter(60) / 1e6)
+            .ToList();
         Console.WriteLine(string.Create(
             CultureInfo.InvariantCulture,
             $"{home}, {road}: {money.Average():0.0} M$ after an hour ({string.Join(", ", money.Select(earned => $"{earned:0.0}"))})"));

@@ -113,8 +113,8 @@ internal static class Machine
         // Linux and Windows each tell it in a place of their own.
         const string linux = "/proc/cpuinfo";
         var name = File.Exists(linux)
-            ? File.ReadLines(linux).FirstOrDefault(static line => line.StartsWith(
-                "model name", StringComparison.Ordinal))?.Split(':')[^1].Trim()
+            ? File.ReadLines(linux).FirstOrDefault(static line => line.StartsWith("model name", StringComparison.Ordinal))?
+                .Split(':')[^1].Trim()
             : Environment.GetEnvironmentVariable("PROCESSOR_IDENTIFIER");
         return $"{name ?? RuntimeInformation.ProcessArchitecture.ToString()}, {Environment.ProcessorCount} cores";
     }

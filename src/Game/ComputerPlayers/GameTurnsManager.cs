@@ -69,8 +69,8 @@ public sealed partial class GameTurnsManager : IGameTurnsManager
             country.Value += country.Data.ActionPointsPerTurn + _random.Float(-deviation, deviation);
 
         // After a lesson, hundreds of turns may be due. They are spread over many frames.
-        for (var left = 1
-            + (int)MathF.Round(seconds * TurnsPerSecond); left > 0 && _currentTurn < (int)(time * TurnsPerSecond); left--, _currentTurn++)
+        var most = 1 + (int)MathF.Round(seconds * TurnsPerSecond);
+        for (var i = 0; i < most && _currentTurn < (int)(time * TurnsPerSecond); i++, _currentTurn++)
             TakeTurn();
     }
 

@@ -39,8 +39,12 @@ public static class BuildingSets
                 new
                 {
                     CountryKey = catalogue.Countries[0].Key,
-                    Limits = BuildingKeys.Industries.Select(key => new { BuildingKey = key, MaxLevelCapacity = Capacities.Length
-                        - 1, MaxLevelSpeed = Speeds.Length - 1 }),
+                    Limits = BuildingKeys.Industries.Select(key => new
+                    {
+                        BuildingKey = key,
+                        MaxLevelCapacity = Capacities.Length - 1,
+                        MaxLevelSpeed = Speeds.Length - 1,
+                    }),
                 },
             },
         });

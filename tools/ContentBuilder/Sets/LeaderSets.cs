@@ -152,8 +152,8 @@ public static class LeaderSets
 
         catalogue.Output.Assets("Skills.json", new
         {
-            Skills = Skills.OfCountries.Select(entry => Asset(
-                "Country", entry.Skill)).Concat(Skills.OfLeaders.Select(skill => Asset("Leader", skill))),
+            Skills = Skills.OfCountries.Select(entry => Asset("Country", entry.Skill))
+                .Concat(Skills.OfLeaders.Select(skill => Asset("Leader", skill))),
         });
 
         catalogue.Output.Assets("LeaderBonuses.json", new

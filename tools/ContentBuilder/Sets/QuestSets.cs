@@ -293,8 +293,8 @@ public static class QuestSets
         catalogue.Output.DataSet("QuestsSettings.json", new
         {
             // Sorted by the strongest country of each quest, which decides when it can be completed.
-            QuestsPressets = Quests.OrderBy(quest => IncomesOf(
-                catalogue, quest).Max()).ThenBy(quest => IncomesOf(catalogue, quest).Sum()).Select(quest =>
+            QuestsPressets = Quests.OrderBy(quest => IncomesOf(catalogue, quest).Max())
+                .ThenBy(quest => IncomesOf(catalogue, quest).Sum()).Select(quest =>
             {
                 var key = quest.Stem + QuestKeys.Suffix;
                 catalogue.Terms.Add("QUESTS", key + "_name", quest.Name);

@@ -214,8 +214,8 @@ public static class SkillTreeSets
                 ResourcesLevels = element.Price.Select(price => new
                 {
                     ResourceKey = price.Resource,
-                    RequiredResourceCount = Enumerable.Range(
-                        0, element.Levels).Select(level => (int)Math.Round(price.First * Math.Pow(element.Growth, level))),
+                    RequiredResourceCount = Enumerable.Range(0, element.Levels)
+                        .Select(level => (int)Math.Round(price.First * Math.Pow(element.Growth, level))),
                 }),
             }),
         });

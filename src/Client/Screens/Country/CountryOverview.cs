@@ -31,8 +31,10 @@ public sealed class CountryOverview : Widget
     /// <summary>Working ones first, then those that could be built, with their possible income.</summary>
     private static readonly Fact<IGameCountryData, IReadOnlyList<IGameProductionBuildingData>?> Factories = new(
         (world, country) => CountryFacts.AllFactories.Read(world, country)?
-            .OrderByDescending(factory =>
-                factory.IsBuilded).ThenByDescending(factory => factory.CurrentIncomePerSecond).Take(MostRows).ToList(),
+            .OrderByDescending(factory => factory.IsBuilded)
+            .ThenByDescending(factory => factory.CurrentIncomePerSecond)
+            .Take(MostRows)
+            .ToList(),
         News.Production);
 
     private static readonly Figure<IGameCountryData> Neighbours = new(

@@ -48,8 +48,8 @@ public static class Money
             { Origin: { } price } => world.Get<IPriceCalculatorService>().GetPartsOf(price),
 
             // The reasons of all things in a cart would be too long to read: only their sum is told.
-            { Base: > 0 } when Math.Abs(offer.Price / offer.Base
-                - 1) > LeastShareToTell => [new(PriceReason.Discounts, offer.Price / offer.Base)],
+            { Base: > 0 } when Math.Abs(offer.Price / offer.Base - 1) > LeastShareToTell =>
+                [new(PriceReason.Discounts, offer.Price / offer.Base)],
             _ => [],
         };
         return parts.Count == 0 ? "" : string.Join('\n', parts.Select(SayPart).Prepend(world.Say(Terms.BasePrice, Write(offer.Base))));

@@ -24,8 +24,8 @@ public sealed partial class PicturesCheck : ContentCheck
                 Require(drawn.Contains(name), name, $"is named in Assets/{file}, but there is no such file in pictures/");
         }
 
-        foreach (var twins in Directory.GetFiles(Path.Combine(
-            pictures, "portraits")).GroupBy(path => Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(path)))))
+        var portraits = Directory.GetFiles(Path.Combine(pictures, "portraits"));
+        foreach (var twins in portraits.GroupBy(path => Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(path)))))
             Require(
                 twins.Count() == 1,
                 Path.GetFileName(twins.First()),

@@ -121,8 +121,8 @@ public sealed partial class IncomeBoostService : IIncomeBoostService, ITickable,
     private int IncomeInPercent => GetIncomeInPercent(after: 0);
 
     public double GetIncomeEndingWithin(double seconds) =>
-        (IncomeInPercent
-            - GetIncomeInPercent(seconds / _time.GetTimeFor(1))) / 100.0 * _economy.GetIncomeBeforeBonuses(_players.GetMyPlayerData());
+        (IncomeInPercent - GetIncomeInPercent(seconds / _time.GetTimeFor(1))) / 100.0
+        * _economy.GetIncomeBeforeBonuses(_players.GetMyPlayerData());
 
     public double GetMoneyFrom(int percentage, int seconds) =>
         percentage / 100.0 * _time.GetTimeFor(seconds) * _economy.GetIncomeBeforeBonuses(_players.GetMyPlayerData());

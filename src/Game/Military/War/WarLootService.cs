@@ -56,8 +56,8 @@ public sealed partial class WarLootService : IWarLootService
             _ => settings.EpicMultiplier * 0.5f,
         };
         var steps = (losses - settings.MinLosses) / settings.LossStep;
-        var amount = (settings.AdditionalLossStepMultiplier * steps
-            + 1) * (multiplier * resource.Count) / (isWin ? 1 : settings.LoseDivider);
+        var amount =
+            (settings.AdditionalLossStepMultiplier * steps + 1) * (multiplier * resource.Count) / (isWin ? 1 : settings.LoseDivider);
         return (int)Math.Clamp(Math.Round((double)amount), 1, settings.MaxResourceLoot);
     }
 

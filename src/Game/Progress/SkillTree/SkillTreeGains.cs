@@ -57,8 +57,9 @@ public sealed partial class SkillTreeGains
     private List<PlayerCountryData> Countries => _countries.GetAllPlayerCountriesData(Me.Key);
 
     private IEnumerable<IGameArmyData> HomeArmies =>
-        _countries.GetMyCountryData()?.Armies.Armies.Select(army => _armies.GetGameArmyData(
-            Me.BaseCountryKey, army.Key)).OfType<GameAbstractArmyData>()
+        _countries.GetMyCountryData()?.Armies.Armies
+            .Select(army => _armies.GetGameArmyData(Me.BaseCountryKey, army.Key))
+            .OfType<GameAbstractArmyData>()
             ?? [];
 
     /// <summary>

@@ -62,8 +62,8 @@ public sealed class CountriesCheck : ContentCheck
 
     private void CompareWithMap(List<CountrySettingsData> countries)
     {
-        var onMap = WorldMap.Load(Path.Combine(
-            Content.Folder, WorldMap.File)).Countries.ToDictionary(country => country.Key, country => country.Name);
+        var onMap = WorldMap.Load(Path.Combine(Content.Folder, WorldMap.File)).Countries
+            .ToDictionary(country => country.Key, country => country.Name);
 
         foreach (var country in countries)
             Require(
