@@ -56,7 +56,6 @@ public static partial class Terms
     public const string PeoplesRelation = "RELATION/with_people";
     public const string WithItsRuler = "RELATION/with_ruler";
     public const string RelationGrows = "RELATION/grows";
-    public const string LosesAlly = "RELATION/loses_ally";
     public const string RelationWinsAlly = "RELATION/grows_to_ally";
     public const string RelationBrings = "RELATION/grows_and_brings";
     public const string NothingChanges = "RELATION/nothing_changes";

@@ -59,9 +59,6 @@ public sealed class MapDetail
     /// <summary>The outlines of all countries, then the land that belongs to none.</summary>
     public ReadOnlySpan<MapRing> Land => _rings.AsSpan(_shapeStarts[_provinces].._shapeStarts[^2]);
 
-    /// <summary>Land that belongs to no country of the game.</summary>
-    public ReadOnlySpan<MapRing> PlainLand => Shape(_shapeStarts.Length - 3);
-
     /// <summary>They lie on top of the land: countries and provinces reach across them.</summary>
     public ReadOnlySpan<MapRing> Lakes => Shape(_shapeStarts.Length - 2);
 

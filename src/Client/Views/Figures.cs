@@ -75,9 +75,6 @@ public static class Figures
     /// <summary>1,240 km</summary>
     public static string Distance(double km) => Whole(Math.Round(km)) + " km";
 
-    /// <summary>1,200 / s</summary>
-    public static string PerSecond(double number) => Exact(number) + " / s";
-
     /// <summary>LVL 3</summary>
     public static string Level(double number) => "LVL " + Whole(number);
 

@@ -18,9 +18,6 @@ public sealed class Painter
     /// </summary>
     public bool IsSketching { get; internal set; }
 
-    /// <summary>The part that is drawn now. What lies outside may be left out.</summary>
-    public SKRect Visible => Canvas.LocalClipBounds;
-
     /// <summary>The window, or null while something else is drawn on: a layer, or a picture for keeping.</summary>
     internal Surface? Surface { get; set; }
 

@@ -8,9 +8,6 @@ public static class PlaceTweens
 {
     extension(Tweens tweens)
     {
-        public Tween Move(SceneObject target, Vector3 end, double seconds) =>
-            tweens.To(target, static o => o.Position, static (o, value) => o.Position = value, end, seconds);
-
         public Tween MoveX(SceneObject target, float end, double seconds) =>
             tweens.To(target, static o => o.Position.X, static (o, value) => o.Position = o.Position with { X = value }, end, seconds);
 

@@ -21,9 +21,7 @@ public readonly record struct Tween
 
     public bool IsActive => Root is not null;
 
-    public bool IsPlaying => Root is { IsPaused: false };
-
-    /// <summary>Whether it stands at its end. Only a paused tween or one inside a sequence outlives that moment.</summary>
+    /// <summary>Whether it stands at its end. Only one inside a sequence outlives that moment.</summary>
     public bool IsComplete => Node?.IsDone != false;
 
     /// <summary>Seconds of its own time since the start, all rounds together.</summary>
@@ -66,12 +64,6 @@ public readonly record struct Tween
         if (Node is { } node)
             (node.Loops, node.LoopType) = (count < 0 ? int.MaxValue : Math.Max(count, 1), type);
 
-        return this;
-    }
-
-    public Tween After(double seconds)
-    {
-        Node?.Delay = Math.Max(seconds, 0);
         return this;
     }
 
@@ -168,10 +160,6 @@ public readonly record struct Tween
         sequence.Insert(at, sequence.Service!.Take<CallNode>(0, Motion.Ease.Linear).With(call));
         return this;
     }
-
-    public void Pause() => Root?.IsPaused = true;
-
-    public void Resume() => Root?.IsPaused = false;
 
     /// <summary>Ends it where it stands, or at its end.</summary>
     public void Kill(bool complete = false) => Root?.Kill(complete);

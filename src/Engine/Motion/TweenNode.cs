@@ -17,14 +17,12 @@ internal abstract class TweenNode
     internal CancellationToken Token;
 
     internal double Length;
-    internal double Delay;
     internal int Loops = 1;
     internal LoopType LoopType;
     internal Ease Ease;
     internal Curve? Curve;
     internal bool IsRelative;
     internal bool InRealTime;
-    internal bool IsPaused;
     internal double Speed = 1;
 
     internal double Elapsed;
@@ -53,7 +51,7 @@ internal abstract class TweenNode
         }
     }
 
-    internal double FullLength => Delay + Length * Loops;
+    internal double FullLength => Length * Loops;
 
     internal virtual bool IsIdle => IsSilent;
 
@@ -67,9 +65,6 @@ internal abstract class TweenNode
             Kill(complete: false);
             return;
         }
-
-        if (IsPaused)
-            return;
 
         Seek(Elapsed + (InRealTime ? realSeconds : gameSeconds) * Speed);
         if (IsDone)
@@ -86,7 +81,7 @@ internal abstract class TweenNode
         if (complete && !IsDone && !HasLostOwner)
         {
             if (Loops == int.MaxValue && Length > 0)
-                Loops = (int)(Math.Max(Elapsed - Delay, 0) / Length) + 1;
+                Loops = (int)(Elapsed / Length) + 1;
 
             Seek(FullLength);
         }
@@ -98,15 +93,6 @@ internal abstract class TweenNode
     internal void Seek(double to)
     {
         Elapsed = Math.Min(to, FullLength);
-        var time = Elapsed - Delay;
-        if (time < 0)
-        {
-            if (HasBegun)
-                Rewind();
-
-            return;
-        }
-
         if (!HasBegun)
         {
             HasBegun = true;
@@ -117,11 +103,11 @@ internal abstract class TweenNode
         var wasDone = IsDone;
         IsDone = Elapsed >= FullLength;
         var loop = 0;
-        var inLoop = time;
+        var inLoop = Elapsed;
         if (Length > 0 && Loops > 1)
         {
-            loop = (int)Math.Min(time / Length, Loops - 1);
-            inLoop = Math.Min(time - loop * Length, Length);
+            loop = (int)Math.Min(Elapsed / Length, Loops - 1);
+            inLoop = Math.Min(Elapsed - loop * Length, Length);
         }
 
         Play(loop, inLoop);
@@ -200,11 +186,11 @@ internal abstract class TweenNode
         Target = Id = null;
         Owner = null;
         Token = default;
-        Delay = Elapsed = 0;
+        Elapsed = 0;
         Loops = 1;
         LoopType = default;
         Curve = null;
-        IsRelative = InRealTime = IsPaused = IsDone = IsEnded = IsSilent = HasBegun = false;
+        IsRelative = InRealTime = IsDone = IsEnded = IsSilent = HasBegun = false;
         Speed = 1;
         Started = Completed = Killed = Waiting = null;
         service.Keep(this);

@@ -61,19 +61,9 @@ public static class WidgetTweens
         public Tween Value(Slider target, float value, double seconds) =>
             tweens.To(target, static s => s.Value, static (s, value) => s.Value = value, value, seconds);
 
-        /// <summary>Shows one picture after the other.</summary>
-        public Tween Frames(Image target, IReadOnlyList<Picture> frames, double secondsEach) =>
-            tweens.To(
-                target, static _ => 0f, (image, frame) => image.Picture = frames[Math.Min((int)frame, frames.Count - 1)],
-                frames.Count, frames.Count * secondsEach).Ease(Ease.Linear);
-
         /// <summary>A named number of the light that plays over a picture.</summary>
         public Tween Number(Image target, string name, float end, double seconds) =>
             tweens.To(target, i => i.Effect?.Number(name) ?? 0, (i, value) => i.Effect?.SetNumber(name, value), end, seconds);
-
-        /// <summary>A named vector of it.</summary>
-        public Tween Vector(Image target, string name, Vector2 end, double seconds) =>
-            tweens.To(target, i => i.Effect?.Vector(name) ?? Vector2.Zero, (i, value) => i.Effect?.SetVector(name, value), end, seconds);
 
         /// <summary>A whole number that counts up or down in a text.</summary>
         /// <param name="hasThousandsSeparator">1,500 instead of 1500.</param>

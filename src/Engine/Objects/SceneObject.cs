@@ -160,15 +160,6 @@ public partial class SceneObject : IMortal
         End(component);
     }
 
-    /// <summary>Takes a component off after a while, also in a pause.</summary>
-    public void Remove(Component component, double afterSeconds) => RemoveLater(component, afterSeconds).Forget();
-
-    private async Task RemoveLater(Component component, double seconds)
-    {
-        await Delay.Real(seconds, WhileAlive);
-        Remove(component);
-    }
-
     /// <param name="parent">Null lets it stand at the root of its scene.</param>
     /// <param name="keepPlace">Whether it stays where it is in the world, or keeps its place relative to the parent.</param>
     public void SetParent(SceneObject? parent, bool keepPlace = true)

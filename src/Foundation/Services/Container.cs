@@ -36,7 +36,7 @@ public sealed class Container(Container? parent = null) : IDisposable
     public Registration Add<T>(T service)
         where T : class
     {
-        var registration = new Registration(this, () => service, isOwned: true) { Created = service.GetType() };
+        var registration = new Registration(this, () => service) { Created = service.GetType() };
         _registrations.Add(registration);
         Answer(service.GetType(), registration);
         return registration;
@@ -46,7 +46,7 @@ public sealed class Container(Container? parent = null) : IDisposable
     public Registration Answer<T>(Func<T> find)
         where T : class
     {
-        var registration = new Registration(this, find, isOwned: false);
+        var registration = new Registration(this, find);
         Answer(typeof(T), registration);
         return registration;
     }
@@ -174,17 +174,13 @@ public sealed class Registration
 {
     private readonly Container _container;
 
-    internal Registration(Container container, Func<object> find, bool isOwned)
+    internal Registration(Container container, Func<object> find)
     {
         _container = container;
         Find = find;
-        IsOwned = isOwned;
     }
 
     internal Func<object> Find { get; }
-
-    /// <summary>Whether the container injects, initialises, ticks and disposes it. A property of another service is not its own.</summary>
-    internal bool IsOwned { get; }
 
     internal Type? Created { get; init; }
 

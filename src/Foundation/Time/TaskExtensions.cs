@@ -19,11 +19,4 @@ public static class TaskExtensions
             LoggingSystem.LogException(error);
         }
     }
-
-    /// <inheritdoc cref="Forget(Task)"/>
-    public static void Forget(this ValueTask task)
-    {
-        if (!task.IsCompletedSuccessfully)
-            task.AsTask().Forget();
-    }
 }

@@ -29,7 +29,7 @@ public sealed partial class Animator : Component
     /// <summary>Goes on in a pause and ignores the speed of the game.</summary>
     public bool UnscaleTime { get; set; } = true;
 
-    public bool IsPlaying => _playing.IsPlaying;
+    public bool IsPlaying => _playing.IsActive;
 
     /// <returns>A finished tween when the object is hidden or knows no such animation.</returns>
     public Tween Play(string name, double speed = 1)

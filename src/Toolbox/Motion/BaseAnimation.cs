@@ -33,7 +33,7 @@ public abstract partial class BaseTweenAnimation : BaseAnimation, ITweenAnimatio
     /// <summary>The last one it started.</summary>
     public Tween Tween { get; protected set; }
 
-    public override bool IsPlaying => Tween.IsPlaying;
+    public override bool IsPlaying => Tween.IsActive;
 
     [Service] protected Tweens Tweens { get; private set; }
 

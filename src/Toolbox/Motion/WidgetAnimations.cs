@@ -118,7 +118,7 @@ public sealed partial class UIShineEffectAnimation : BaseAnimation
 
     public float Duration { get; set; } = 1;
 
-    public override bool IsPlaying => _run.IsPlaying;
+    public override bool IsPlaying => _run.IsActive;
 
     public override void Play()
     {

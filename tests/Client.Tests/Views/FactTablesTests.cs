@@ -44,8 +44,6 @@ public sealed class FactTablesTests : IDisposable
 
         Assert.Equal(30, CountryFacts.UnitsPower.Read(_sources, countries[0]));
         Assert.Equal(60, GroupFacts.ArmyPower.Read(_sources, new CountryGroup("Europe", countries)));
-        Assert.Equal(20, CountryFacts.PowerOf("tanks").Read(_sources, countries[0]));
-        Assert.Equal("31/0", CountryFacts.UnitsPowerOfMost.Read(_sources, countries[0]));
     }
 
     [Fact]
@@ -67,8 +65,6 @@ public sealed class FactTablesTests : IDisposable
         var france = world.Get<IWorldCountriesManager>().GetCountryGameData("france_country")!;
 
         Assert.Equal(["b", me], CountryFacts.Faiths.Read(_sources, france)!.Select(faith => faith.OwnerKey));
-        Assert.True(FaithFacts.IsRevoltReady.Read(_sources, new Faith("france_country", me)));
-        Assert.False(FaithFacts.IsRevoltReady.Read(_sources, new Faith(PaperGame.Home, me)));
     }
 
     public void Dispose() => _game.Dispose();

@@ -34,7 +34,7 @@ public sealed class FactsTests : IDisposable
             new Column { Components = [country, player] },
             country.Show(CountryFacts.Name, name),
             country.Show(CountryFacts.Status, status),
-            country.Show(CountryFacts.Flag.Of(PlayerFacts.Home).Of(CountryFacts.Owner), flag),
+            country.Show(CountryFacts.Flag.Of(CountryFacts.OwnersHome), flag),
             country.Show(new Figure<IGameCountryData>((_, _) => null, Money.Write), uncounted),
             player.Show(PlayerFacts.Balance, balance));
         country.Init(Country("spain_country"));
@@ -179,16 +179,15 @@ public sealed class FactsTests : IDisposable
         _player.StartGame();
         _player.Until(() => _player.Texts().Contains("New game"));
         var country = new FactsView<ICountryInfo>();
-        var (name, people, area) = (new Label(), new Label(), new Label());
+        var (people, area) = (new Label(), new Label());
         Show(
             new Column { Components = [country] },
-            country.Show(CountryInfoFacts.Name, name),
             country.Show(CountryInfoFacts.Population, people),
             country.Show(CountryInfoFacts.AreaInBoth, area));
 
         country.Init(new CountrySettingsData { Key = "spain_country", Population = 1_234_567, TotalAreaKm2 = 100 });
 
-        Assert.Equal(("Spain", "1.23", "100 km2 (38.61 sq mi)"), (name.Text, people.Text, area.Text));
+        Assert.Equal(("1.23", "100 km2 (38.61 sq mi)"), (people.Text, area.Text));
     }
 
     public void Dispose() => _player.Dispose();

@@ -11,7 +11,6 @@ public sealed partial class CountryGuide
     [Service] private GameMap _map;
     [Service] private CountryMenus _menus;
     [Service] private IGameplayScreensManager _screens;
-    [Service] private IWorldCountriesManager _countries;
 
     public async Task LeadTo(IGameCountryData country)
     {

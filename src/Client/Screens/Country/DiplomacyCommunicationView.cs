@@ -37,8 +37,8 @@ public sealed partial class DiplomacyCommunicationView : DataView<IGameCountryDa
         Margin = new Edges(0, 14, 0, 0),
     };
 
-    public Answer NeutralAnswer { get; } = new(isFriendly: false);
-    public Answer FriendlyAnswer { get; } = new(isFriendly: true);
+    public Answer NeutralAnswer { get; } = new();
+    public Answer FriendlyAnswer { get; } = new();
 
     /// <summary>The card on which it stands.</summary>
     public Widget Compose()
@@ -144,10 +144,9 @@ public sealed partial class DiplomacyCommunicationView : DataView<IGameCountryDa
         private readonly Label _text;
         private readonly Label _effect;
 
-        public Answer(bool isFriendly)
+        public Answer()
         {
             var look = ButtonLook.Secondary;
-            IsFriendly = isFriendly;
             (Look, Padding) = (look with { Height = 76 }, new Edges(18, 0));
             _text = new Label { Style = Text.Button with { LineHeight = 1.33f, Colour = look.Ink }, Lines = 2, Grow = 1 };
             _effect = new Label
@@ -159,8 +158,6 @@ public sealed partial class DiplomacyCommunicationView : DataView<IGameCountryDa
             };
             Add(new Row { Gap = 20, Children = [_text, _effect] });
         }
-
-        public bool IsFriendly { get; }
 
         public override string? VisibleText => null;
 

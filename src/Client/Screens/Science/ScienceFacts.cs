@@ -18,7 +18,6 @@ public static class ScienceFacts
     /// <summary>Whatever makes a price of resources payable.</summary>
     private const News Stock = News.Science | News.Resources;
 
-    public static readonly Fact<ISkillTreeElement, Picture?> Icon = new((_, skill) => skill.Icon);
     public static readonly Fact<ISkillTreeElement, string?> Name = new((world, skill) => world.Texts.GetSkillName(skill.Key));
     public static readonly Fact<ISkillTreeElement, string?> Description = new((world, skill) => world.Texts.GetSkillDescription(skill.Key));
 
@@ -72,8 +71,8 @@ public static class ScienceFacts
             : null);
 
     public static readonly Fact<ISkillTreeElement, IReadOnlyList<SkillLevel>?> Levels = new(
-        (world, skill) => [.. Enumerable.Range(
-            1, skill.LevelsCount).Select(level => new SkillLevel(skill, level, level - LevelOf(world, skill)))],
+        (world, skill) =>
+            [.. Enumerable.Range(1, skill.LevelsCount).Select(level => new SkillLevel(skill, level, level - LevelOf(world, skill)))],
         Stock | News.Incomes);
 
     /// <summary>+0.8$ / s; as long as no factory earns anything, +5% from factories</summary>
@@ -115,8 +114,8 @@ public static class ScienceFacts
             return world.Say(
                 Terms.LearnFirst, world.Texts.GetSkillName(world.SkillTree.Nodes.First(node => node.Key == skill.Key).Parents[0]));
 
-        return Price.Read(
-            world, skill)?.FirstOrDefault(price => price.Amount > world.Stores.GetResourcesStorageCapacity(price.ResourceKey)) is { } large
+        return Price.Read(world, skill)?
+            .FirstOrDefault(price => price.Amount > world.Stores.GetResourcesStorageCapacity(price.ResourceKey)) is { } large
             ? world.Say(Terms.NeedsRoom, Figures.Whole(large.Amount), SkillPrice.Name.Read(world, large))
             : null;
     }

@@ -104,7 +104,6 @@ public static class UnitFacts
     public static readonly Fact<IGameArmyUnitData, string?> Name = new((world, unit) => world.Texts.GetArmyUnitName(unit.Key) ?? unit.Name);
     public static readonly Fact<IGameArmyUnitData, Picture?> Icon = new((_, unit) => unit.Icon);
     public static readonly Figure<IGameArmyUnitData> Count = new((_, unit) => unit.CurrentCount, Figures.Whole, News.Armies);
-    public static readonly Figure<IGameArmyUnitData> Power = new((_, unit) => unit.GetCurrentTotalPower(), Figures.Power, News.Armies);
 
     public static readonly Fact<IGameArmyUnitData, IGameArmyUnitData?> Itself = new((_, unit) => unit);
 
@@ -177,10 +176,6 @@ public static partial class CountryFacts
     public static readonly Figure<IGameCountryData> UnitsPower = Sum(
         (_, army) => army is IGameAbstractArmyData ? (int)army.GetCurrentTotalPower() : 0, Figures.Short);
 
-    /// <summary>The power of the armies that aren't on the map: 31/110</summary>
-    public static readonly Fact<IGameCountryData, string?> UnitsPowerOfMost = SumOfUnits(army => army.GetCurrentTotalPower())
-        .OutOf(SumOfUnits(army => army.GetMaxPower()));
-
     public static readonly Figure<IGameCountryData> Units = SumOfUnits(army => army.GetCurrentAvailableCountUnits());
 
     /// <summary>How many they are: 544/800</summary>
@@ -195,15 +190,8 @@ public static partial class CountryFacts
     public static readonly Fact<IGameCountryData, IReadOnlyList<IGameArmyData>?> AbstractArmies = new(
         (_, country) => country.Armies.GetAllAbstractArmies(), News.Armies);
 
-    public static Figure<IGameCountryData> PowerOf(params string[] armyKeys) => Sum(
-        (_, army) => armyKeys.Contains(army.Key) ? (int)army.GetCurrentTotalPower() : 0, Figures.Short);
-
     public static Fact<IGameCountryData, IGameArmyData?> Army(string armyKey) => new(
         (_, country) => country.Armies.GetArmy(armyKey), News.Armies);
-
-    public static Fact<IGameCountryData, IGameArmyUnitData?> Unit(string unitKey) => new(
-        (_, country) => country.Armies.BaseArmies.SelectMany(army => army.Units).FirstOrDefault(unit => unit.Key == unitKey),
-        News.Armies);
 
     private static Figure<IGameCountryData> Sum(
         Func<IGameCountryData, IGameArmyData, double> number, Func<double, string> write, [CallerMemberName] string name = "") => new(

@@ -53,8 +53,6 @@ public static class LoanFacts
     public static readonly Figure<PlayerLoanData> Borrowed = new((_, loan) => Math.Truncate(loan.Loan), Money.Write);
     public static readonly Figure<PlayerLoanData> ToPayBack = new(
         (_, loan) => Math.Truncate(loan.GetTargetReturnLoanValue()), Money.Write, News.Money | News.Loans);
-    public static readonly Figure<PlayerLoanData> Interest = new(
-        (_, loan) => loan.InterestRatePercents, Figures.Exact, News.Money | News.Loans);
     public static readonly Figure<PlayerLoanData> EachSecond = new(
         (_, loan) => -loan.GetLoanIncomeValue(), Money.Write, News.Money | News.Loans);
 

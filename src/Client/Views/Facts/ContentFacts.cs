@@ -58,16 +58,6 @@ public static class ContentFacts
     public static readonly Fact<ICountryLabelData, string?> LabelName = new((_, label) => label.Name);
     public static readonly Fact<ICountryLabelData, string?> LabelDescription = new((_, label) => label.Description);
 
-    public static readonly Fact<IBenefitSphereOfInfluenceData, string?> BenefitName = new((_, benefit) => benefit.Name);
-    public static readonly Fact<IBenefitSphereOfInfluenceData, string?> BenefitDescription = new((_, benefit) => benefit.Description);
-
-    public static readonly Fact<IGameConditionData, string?> Condition = new(
-        (world, condition) => world.Texts.GetLocalization(condition.Info.Description));
-
-    /// <summary>All conditions, each on its own line.</summary>
-    public static readonly Fact<IGameConditionsContainerData, string?> Conditions = new(
-        (world, all) => string.Join('\n', all.Conditions.Select(condition => world.Texts.GetLocalization(condition.Info.Description))));
-
     private static Picture? InMood(ILeaderInfo leader, int mood) =>
         leader.FullImage is { } usual ? new Picture($"{usual}{Picture.Variant}{mood}") : null;
 }

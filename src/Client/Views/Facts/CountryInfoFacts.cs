@@ -11,7 +11,6 @@ public static class CountryInfoFacts
 {
     private const double SquareMilesPerKm2 = 0.386102;
 
-    public static readonly TextFact Name = new((world, country) => world.Texts.GetCountryNameLocalization(country.Key) ?? country.Name);
     public static readonly TextFact Description = new((world, country) => world.Texts.GetCountryDescriptionLocalization(country.Key));
     public static readonly TextFact Welcome = new(
         (world, country) => world.Texts.GetCountryWelcomeTitleLocalization(country.Key) ?? country.WelcomeTitleText);
@@ -23,12 +22,7 @@ public static class CountryInfoFacts
     public static readonly TextFact AreaInBoth = new(
         (_, country) => $"{Figures.Km2(country.TotalAreaKm2)} {Figures.SquareMiles(country.TotalAreaKm2 * SquareMilesPerKm2)}");
 
-    public static readonly PictureFact Flag = new((_, country) => country.Flag);
     public static readonly PictureFact Title = new((_, country) => country.CountryTitleFullImage);
-    public static readonly PictureFact Map = new((_, country) => country.CountryWorldMapImage);
-    public static readonly PictureFact Temples = new(
-        (_, country) => country.SpheresOfInfluencesFullImages
-            .FirstOrDefault(picture => picture.SphereOfInfluenceType == SphereOfInfluenceType.Religion)?.Sprite);
 
     /// <summary>What the country is like, as small signs: <see cref="ContentFacts.LabelIcon"/>.</summary>
     public static readonly Fact<ICountryInfo, IReadOnlyList<ICountryLabelData>?> Labels = new(

@@ -37,8 +37,8 @@ public static class FactoryFacts
 
     /// <summary>What it makes: the way to <see cref="ResourceFacts"/>.</summary>
     public static readonly Fact<IGameProductionBuildingData, IGameStrategicResourceData?> Resource = new(
-        (world, factory) => Country.Read(
-            world, factory)?.StrategicResources.FirstOrDefault(resource => resource.Key == factory.ResourceKey));
+        (world, factory) => Country.Read(world, factory)?.StrategicResources
+            .FirstOrDefault(resource => resource.Key == factory.ResourceKey));
 
     /// <summary>What it earns, or would earn if it stood.</summary>
     public static readonly Figure Income = new(
@@ -193,11 +193,6 @@ public static partial class CountryFacts
                 ? world.Say(Terms.FromTaxes)
                 : null);
 
-    public static readonly Figure<IGameCountryData> ProductionCapacity = Production(
-        (all, key) => all.GetTotalCountryProductionsIncomeCapacity(key), Money.Write);
-    public static readonly Figure<IGameCountryData> ProductionTime = Production(
-        (all, key) => all.GetCountryProductionsAvarageIncomeCapacityTime(key),
-        Figures.Seconds);
     public static readonly Figure<IGameCountryData> Factories = Production(
         (all, key) => all.GetCountCountryProductionsBuildedBuildings(key), Figures.Whole);
     public static readonly Figure<IGameCountryData> RoomForFactories = Production(

@@ -28,10 +28,6 @@ public static class GroupFacts
     public static readonly TextFact ExploredOfAll = Explored.OutOf(Count);
 
     public static readonly Figure Income = Sum(CountryFacts.Income, Money.PerSecond);
-    public static readonly Figure ProductionCapacity = Sum(CountryFacts.ProductionCapacity);
-
-    /// <summary>Countries without a factory don't count.</summary>
-    public static readonly Figure ProductionTime = new(AverageTime, Figures.Seconds, News.Production);
     public static readonly TextFact FactoriesOfAll = Sum(CountryFacts.Factories).OutOf(Sum(CountryFacts.RoomForFactories));
 
     private static readonly Figure FactoriesIncome = Sum(CountryFacts.FactoriesIncome);
@@ -49,10 +45,6 @@ public static class GroupFacts
     /// <summary>For a row for each country.</summary>
     public static readonly Fact<CountryGroup, IReadOnlyList<IGameCountryData>?> Countries = new((_, group) => group.Countries);
 
-    public static Figure PowerOf(params string[] armyKeys) => Sum(CountryFacts.PowerOf(armyKeys));
-
-    public static Figure UnitsOf(string armyKey) => Sum(ArmyFacts.Units.Of(CountryFacts.Army(armyKey)));
-
     private static Figure Sum(
         Figure<IGameCountryData> figure, Func<double, string>? write = null, [CallerMemberName] string name = "") => new((world, group) =>
     {
@@ -63,11 +55,4 @@ public static class GroupFacts
 
         return sum;
     }, write ?? figure.Write, figure.OldAfter, name: name);
-
-    private static double? AverageTime(WorldSources world, CountryGroup group)
-    {
-        var times =
-            group.Countries.Select(country => CountryFacts.ProductionTime.Read(world, country) ?? 0).Where(time => time > 0).ToList();
-        return times.Count > 0 ? times.Average() : 0;
-    }
 }

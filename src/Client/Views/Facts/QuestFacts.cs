@@ -66,8 +66,8 @@ public static partial class QuestFacts
                 .. world.Quests.GetAllQuests()
                     .Where(static quest => !quest.IsCompleted)
                     .OrderByDescending(quest => Progress.Read(world, quest) ?? 0)
-                    .ThenBy(quest => MissingOf(
-                        world, quest).Max(country => Vector2.Distance(home, world.Map.Value.FindByKey(country.Key)?.Center ?? default)))
+                    .ThenBy(quest => MissingOf(world, quest)
+                        .Max(country => Vector2.Distance(home, world.Map.Value.FindByKey(country.Key)?.Center ?? default)))
                     .Take(MostInSight),
             ];
         },

@@ -109,14 +109,6 @@ public static class Relations
             : world.Say(Terms.RelationGrows, Figures.Exact(Math.Round(points, 1)));
     }
 
-    /// <summary>Relation −5, no ally any more</summary>
-    public static string Change(WorldSources world, string playerKey, double points) =>
-        $"{world.Say(Terms.Relation)} {Figures.Signed(points)}"
-        + (world.Relations.IsPlayerAlly(playerKey, world.Me.Key)
-            && world.Relations.GetRelationValueFromTo(playerKey, world.Me.Key) + points < world.Diplomacy.GetPointsToVassalize()
-            ? ", " + world.Say(Terms.LosesAlly)
-            : "");
-
     /// <summary>
     /// The sign of a country's relation to the player on the map. Strangers have none, and his own countries have his colour already.
     /// </summary>

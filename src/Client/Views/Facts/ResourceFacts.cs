@@ -96,9 +96,6 @@ public static class ResourceFacts
 /// <summary>Which resources a country has.</summary>
 public static partial class CountryFacts
 {
-    public static readonly Fact<IGameCountryData, IReadOnlyList<IGameStrategicResourceData>?> Resources = new(
-        (_, country) => country.StrategicResources, News.Resources);
-
     /// <summary>The resources that the player can spend. He keeps them at home.</summary>
     public static readonly Fact<IGameCountryData, IReadOnlyList<IGameStrategicResourceData>?> Stock = new(
         (world, country) => country.Key == world.Me.BaseCountryKey

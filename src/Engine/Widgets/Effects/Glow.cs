@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine.Display;
 using Engine.Widgets.Pictures;
 using Foundation.Values;
@@ -15,9 +14,6 @@ public sealed class Glow : PictureEffect
     /// <summary>How much bigger than normal the picture is; 0 is normal, 1 is twice as big.</summary>
     public const string Growth = "_Growth";
 
-    /// <summary>A vector: width and height of the picture, where (1, 1) is normal. From (0, 0) on it grows out of its middle.</summary>
-    public const string Size = "_UVScaleScale";
-
     /// <summary>How much of the picture has dissolved into the light, from 0 to 1.</summary>
     public const string Dissolved = "_FullGlowDissolveFade";
 
@@ -25,14 +21,12 @@ public sealed class Glow : PictureEffect
 
     public Colour Colour { get; set; } = Theme.Gold;
 
-    public override float Reach => Width * 2 + (Image?.Size.X ?? 0) * MathF.Max(Scale.X - 1, 0) / 2;
-
-    private Vector2 Scale => (Vector(Size) ?? Vector2.One) * (1 + Number(Growth));
+    public override float Reach => Width * 2 + (Image?.Size.X ?? 0) * MathF.Max(Number(Growth), 0) / 2;
 
     protected internal override void Paint(Painter painter, SKRect place, Drawing drawing, Colour tint, float radius)
     {
-        var growth = (Scale - Vector2.One) / 2;
-        place.Inflate(place.Width * growth.X, place.Height * growth.Y);
+        var growth = Number(Growth) / 2;
+        place.Inflate(place.Width * growth, place.Height * growth);
         if (place.Width <= 0 || place.Height <= 0)
             return;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine.Display;
 using Engine.Widgets.Pictures;
 using Foundation.Values;
@@ -6,11 +5,10 @@ using SkiaSharp;
 
 namespace Engine.Widgets;
 
-/// <summary>Light that plays over one picture. Its numbers and vectors have names, so that an animation can move any of them.</summary>
+/// <summary>Light that plays over one picture. Its numbers have names, so that an animation can move any of them.</summary>
 public abstract class PictureEffect
 {
     private readonly Dictionary<string, float> _numbers = [];
-    private readonly Dictionary<string, Vector2> _vectors = [];
 
     /// <summary>How far it paints beyond the picture.</summary>
     public virtual float Reach => 0;
@@ -26,18 +24,6 @@ public abstract class PictureEffect
             return;
 
         _numbers[name] = value;
-        Image?.Redraw();
-    }
-
-    /// <returns>Null until it is set.</returns>
-    public Vector2? Vector(string name) => _vectors.TryGetValue(name, out var value) ? value : null;
-
-    public void SetVector(string name, Vector2 value)
-    {
-        if (Vector(name) == value)
-            return;
-
-        _vectors[name] = value;
         Image?.Redraw();
     }
 
