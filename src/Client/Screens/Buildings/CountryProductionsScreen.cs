@@ -18,6 +18,8 @@ namespace Client.Screens.Buildings;
 [FillsTab(CountryTab.Production)]
 public sealed partial class CountryProductionsScreen : BaseCountryScreen, IInputCanClosedUI
 {
+    private const float RoomForBar = 14;
+
     /// <summary>Only the home has it.</summary>
     private static readonly Fact<PlayerData, IReadOnlyList<IGameUpgradeData>?> Boost = new(
         (world, _) => world.UpgradeOf(UpgradeKeys.BoostResources) is { } track ? [track] : null, News.Resources);
@@ -52,6 +54,7 @@ public sealed partial class CountryProductionsScreen : BaseCountryScreen, IInput
     protected override Widget ComposeTab()
     {
         _factories.Head.Margin = new Edges(2, 0, 2, 4);
+        _publicBuildings.Padding = new Edges(0, 0, RoomForBar, 0);
         _country.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info), picture => _scenery.Picture = picture);
         var buildings = new Row
         {
@@ -64,7 +67,11 @@ public sealed partial class CountryProductionsScreen : BaseCountryScreen, IInput
                 {
                     Width = 430,
                     Gap = 16,
-                    Children = [new ScrollArea { Content = _publicBuildings }, new Widget { Grow = 1, Children = [_scenery] }],
+                    Children =
+                    [
+                        new ScrollArea { Margin = new Edges(0, 0, -RoomForBar, 0), Content = _publicBuildings },
+                        new Widget { Grow = 1, Children = [_scenery] },
+                    ],
                 },
             ],
         };
