@@ -64,8 +64,7 @@ public sealed class WorldChartTests : IDisposable
     public void Only_conquerors_hold_a_share_of_the_world_and_among_equals_the_player_comes_first()
     {
         Open();
-        Assert.Empty(RowsOf(Chart.HeldCountries));
-        Assert.Contains("Nobody has taken a country yet.", _player.Texts());
+        Assert.False(Chart.HeldCountries.Active);
 
         Chart.Close();
         Conquer("brazil_country", "peru_country", "chile_country");
@@ -74,7 +73,7 @@ public sealed class WorldChartTests : IDisposable
         _player.Wait(0.5);
         Open();
         Assert.Equal(["1 Brazil 3 1.8%", "2 France 2 1.2%", "3 China 2 1.2%"], RowsOf(Chart.HeldCountries));
-        Assert.DoesNotContain("Nobody has taken a country yet.", _player.Texts());
+        Assert.True(Chart.HeldCountries.Active);
     }
 
     [Fact]

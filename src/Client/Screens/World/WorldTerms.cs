@@ -31,7 +31,6 @@ public static partial class Terms
 
     public const string WorldChart = "WORLD/chart";
     public const string HeldCountries = "WORLD/held_countries";
-    public const string NobodyHoldsMore = "WORLD/nobody_holds_more";
     public const string ShareOfWorld = "WORLD/share_of_world";
     public const string Armies = "WORLD/armies";
     public const string ShareOfStrongest = "WORLD/share_of_strongest";
