@@ -43,6 +43,10 @@ public sealed class CountryOverview : Widget
     private static readonly Fact<IGameCountryData, string?> NeighboursUnit = new(
         (world, country) => world.Say(Neighbours.Read(world, country) == 1 ? Terms.OneCountry : Terms.Countries));
 
+    /// <summary>It has the same leader as the player's home, so that its land has more to tell.</summary>
+    private static readonly Fact<IGameCountryData, bool> IsMyColony = new(
+        (world, country) => CountryFacts.IsMine.Read(world, country) && !CountryFacts.IsHome.Read(world, country), News.Owners);
+
     /// <summary>Owner: Spain. Only of a colony.</summary>
     private static readonly Fact<IGameCountryData, string?> Owner = new(
         (world, country) => CountryFacts.OwnersHome.Read(world, country) is { } home && home.Key != country.Key
@@ -140,15 +144,22 @@ public sealed class CountryOverview : Widget
                                 }),
                             ],
                         },
-                        _country.Show(ContentFacts.LeaderDescription.Of(leader), new Label
+                        _country.ShowUnless(IsMyColony, new Column
                         {
-                            Style = Text.Body with { Colour = Theme.Pale },
-                            Lines = 2,
-                            Margin = new Edges(0, 8, 0, 0),
+                            Children =
+                            [
+                                _country.Show(ContentFacts.LeaderDescription.Of(leader), new Label
+                                {
+                                    Style = Text.Body with { Colour = Theme.Pale },
+                                    Lines = 2,
+                                    Margin = new Edges(0, 8, 0, 0),
+                                }),
+                                _country.Show(ContentFacts.LeaderSlogan.Of(leader), Said()),
+                                _country.Show(Skill, Said()),
+                                _country.Show(Bonuses, new Label { Style = Text.Small with { Colour = Theme.Pale }, Lines = 2 }),
+                            ],
                         }),
-                        _country.Show(ContentFacts.LeaderSlogan.Of(leader), Said()),
-                        _country.Show(Skill, new Label { Style = Text.Body, Lines = 2, Margin = new Edges(0, 8, 0, 0) }),
-                        _country.Show(Bonuses, new Label { Style = Text.Small with { Colour = Theme.Pale }, Lines = 2 }),
+                        _country.ShowIf(IsMyColony, new Column { Children = [ComposeStory(lines: 5)] }),
                     ],
                 },
             ],
@@ -289,14 +300,7 @@ public sealed class CountryOverview : Widget
             SumOf(
                 _country.Show(CountryFacts.Population.As(Figures.People), BigFigure()),
                 new Label { Term = Terms.People, Style = Text.Muted }),
-            _country.Show(CountryInfoFacts.Description.Of(CountryFacts.Info), new Label
-            {
-                // There is only one place for it: long texts get smaller letters.
-                Style = Text.Prose with { LineHeight = 1.3f },
-                Lines = 7,
-                Smallest = 16,
-                Margin = new Edges(0, 12, 0, 0),
-            }),
+            ComposeStory(lines: 7),
             new Widget { Grow = 1 },
             new Grid
             {
@@ -319,6 +323,15 @@ public sealed class CountryOverview : Widget
             },
         ],
     };
+
+    private Label ComposeStory(int lines) => _country.Show(CountryInfoFacts.Description.Of(CountryFacts.Info), new Label
+    {
+        // It has only this place: long texts get smaller letters.
+        Style = Text.Prose with { LineHeight = 1.3f },
+        Lines = lines,
+        Smallest = 16,
+        Margin = new Edges(0, 12, 0, 0),
+    });
 
     private static Label BigFigure() => new() { Style = Text.BigFigure };
 

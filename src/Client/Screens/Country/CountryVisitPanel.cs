@@ -75,6 +75,12 @@ public sealed partial class CountryVisitPanel : GameScreen
         (world, country) => country.Key == world.Me.BaseCountryKey ? null : country.StrategicResources,
         News.Owners | News.Resources);
 
+    /// <summary>Null where it would be 0%.</summary>
+    private static readonly Figure<IGameCountryData> MyFaith = new(
+        (world, country) => CountryFacts.Faith.Read(world, country) is >= 0.00005 and var share ? share : null,
+        CountryFacts.Faith.Write,
+        CountryFacts.Faith.OldAfter);
+
     private readonly CountryView _country = new();
     private readonly Fact _army = new() { Term = Terms.PowerHeld };
 
@@ -313,7 +319,7 @@ public sealed partial class CountryVisitPanel : GameScreen
         _country.ShowIf(Outlook, ForecastRow);
     }
 
-    private StatBar ComposeFaith() => _country.Show(CountryFacts.Faith, new StatBar
+    private StatBar ComposeFaith() => _country.Show(MyFaith, new StatBar
     {
         Term = Terms.FollowYourFaith, Colour = Theme.Growth, Components = [new TextTooltip { Term = Terms.YourFaithAbout }],
     });

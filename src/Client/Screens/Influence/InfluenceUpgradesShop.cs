@@ -26,7 +26,9 @@ public sealed partial class InfluenceUpgradesShop : Column
     {
         foreach (var (upgradeKey, button) in _offers)
         {
-            Add(new Divider());
+            // At home the first offer stands at the top of the sheet.
+            var line = new Divider();
+            Add(upgradeKey == _offers[0].UpgradeKey ? _country.ShowUnless(CountryFacts.IsHome, line) : line);
             Add(ComposeOffer(upgradeKey, button));
         }
 
