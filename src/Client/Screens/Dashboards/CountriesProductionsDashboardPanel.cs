@@ -30,13 +30,13 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
             CountryCells(250, FactoryFacts.Country),
             RegionCells(145, FactoryFacts.Country),
             Cells(
-                new TableColumn(Terms.Building, 225),
+                new TableColumn(Terms.Building, 220),
                 factory => Named(
                     factory.Show(FactoryFacts.Icon, new Image { Width = 28, Height = 28, Tint = Theme.Pale }),
                     factory.Show(FactoryFacts.Name, new Label { Style = Text.Body })),
                 FactoryFacts.Name),
             Cells(
-                new TableColumn(Terms.ResourcePerMinute, 165),
+                new TableColumn(Terms.ResourcePerMinute, 180),
                 factory => Named(
                     factory.Explain(
                         ResourceFacts.Name.Of(FactoryFacts.Resource),
@@ -45,11 +45,12 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
                     factory.Show(FactoryFacts.ResourceIncome, new Label { Style = Text.Strong })),
                 FactoryFacts.ResourceIncome),
             Cells(
-                new TableColumn(Terms.IncomePerSecond, 135),
-                factory => factory.Show(Earned, new Label { Style = Text.Strong, Colour = Theme.Good }),
+                new TableColumn(Terms.IncomePerSecond, 150),
+                factory => factory.Tint(
+                    ColourOfIncome, factory.Show(FactoryFacts.Income, new Label { Style = Text.Strong })),
                 Earned),
             Cells(
-                new TableColumn(Terms.Capacity, 310),
+                new TableColumn(Terms.Capacity, 290),
                 factory => new Row
                 {
                     Children =
@@ -89,11 +90,13 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
         ];
     }
 
-    /// <summary>What isn't built earns nothing yet.</summary>
+    /// <summary>What isn't built earns nothing yet, and stands below the others.</summary>
     private static readonly Figure<IGameProductionBuildingData> Earned = new(
-        (world, factory) => factory.IsBuilded ? FactoryFacts.Income.Read(world, factory) : 0,
-        income => income > 0 ? Money.PerSecond(income) : "",
-        FactoryFacts.Income.OldAfter);
+        (world, factory) => factory.IsBuilded ? FactoryFacts.Income.Read(world, factory) : 0, Money.PerSecond, FactoryFacts.Income.OldAfter);
+
+    /// <summary>What it would earn is pale.</summary>
+    private static readonly Fact<IGameProductionBuildingData, Colour?> ColourOfIncome = new(
+        (_, factory) => factory.IsBuilded ? Theme.Good : Theme.Faint, News.Production);
 
     private PurchaseButton ComposeBuild(FactoryView factory)
     {
