@@ -75,10 +75,12 @@ public sealed class ArrivalsLine
     private static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> FewGoods = new(
         (world, arrivals) => Arrivals.Goods.Read(world, arrivals) is { Count: <= MostBesideWords } few ? few : null);
     private static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> ManyGoods = new(
-        (world, arrivals) => Arrivals.Goods.Read(world, arrivals) is { Count: > MostBesideWords } many ? [.. many.Take(MostInRow)] : null);
+        (world, arrivals) => Arrivals.Goods.Read(world, arrivals) is { Count: > MostBesideWords } many
+            ? [.. many.Take(CountInRow(many.Count))]
+            : null);
     private static readonly Fact<Arrivals, string?> OtherGoods = new(
         (world, arrivals) => Arrivals.Goods.Read(world, arrivals) is { Count: > MostInRow } all
-            ? world.Say(Terms.AndMore, Figures.Whole(all.Count - MostInRow))
+            ? world.Say(Terms.AndMore, Figures.Whole(all.Count - CountInRow(all.Count)))
             : null);
 
     private readonly FactsView<Arrivals> _view = new();
@@ -132,6 +134,9 @@ public sealed class ArrivalsLine
         sight.Follow(_view, CountryFacts.Info.Of(Arrivals.Country));
         return sight;
     }
+
+    /// <summary>Of too many kinds, the last one leaves its place to the count of the others.</summary>
+    private static int CountInRow(int kinds) => kinds > MostInRow ? MostInRow - 1 : kinds;
 
     private Row ComposeWords() => new()
     {

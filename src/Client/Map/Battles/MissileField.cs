@@ -168,7 +168,15 @@ internal class MissileField : Widget
     /// <summary>Only for show: the damage is worked out elsewhere.</summary>
     private Label NewNumber(int damage)
     {
-        var number = new Label { Text = $"\u2212{damage}", Style = DamageStyle, Anchors = Anchors.Centre, Active = false };
+        var number = new Label
+        {
+            Text = $"\u2212{damage}",
+            Style = DamageStyle,
+            Outline = Theme.Ground,
+            OutlineWidth = 4,
+            Anchors = Anchors.Centre,
+            Active = false,
+        };
         Add(number);
         return number;
     }

@@ -222,7 +222,7 @@ public sealed partial class WorldUnitsAttackManager : BaseWorldMapView, IWorldUn
             $"{CountryFacts.Name.Read(_world, target)} · "
                 + $"{ArmyFacts.Missiles(_world, ArmyType.RocketSystem, _strikes.GetCurrentCountMissiles(unit))}";
         _forecastText.Text =
-            _world.Say(Terms.StrikeForecast, Figures.Short(_strikes.ForecastDamage(unit, target, place)), Figures.Short(army));
+            _world.Say(Terms.StrikeForecast, Figures.Power(_strikes.ForecastDamage(unit, target, place)), Figures.Power(army));
         _forecast.Show();
     }
 

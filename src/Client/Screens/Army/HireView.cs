@@ -22,7 +22,7 @@ internal sealed partial class HireView : Row
     private readonly bool _isForAll;
     private readonly Slider _count = new() { WholeNumbers = true, MaxValue = 0, Colour = Theme.Pale };
     private readonly Label _countText = new() { Style = Text.SmallName };
-    private readonly Label _powerText = new() { Style = Text.Body, Colour = Theme.Good, Grow = 1 };
+    private readonly Label _powerText = new() { Style = Text.Body, Colour = Theme.Good, Smallest = 16, Grow = 1 };
 
     /// <summary>Hires as many as the player can pay, whatever he has chosen.</summary>
     private readonly Button _max = new()
@@ -51,7 +51,7 @@ internal sealed partial class HireView : Row
         (Grow, Gap) = (1, ArmyUnitsShop.ColumnGap);
         _count.Grow = 1;
         var choice = new Row { Gap = 12, Children = [_count, _max] };
-        var gains = new Row { Height = 28, Gap = 12, Children = [_countText, _powerText] };
+        var gains = new Row { Height = 28, Gap = 8, Children = [_countText, _powerText] };
         Children =
         [
             new Column { Grow = 1, Gap = 2, Children = [choice, gains] },
@@ -131,7 +131,7 @@ internal sealed partial class HireView : Row
         var count = (int)_count.Value;
         _hire.Count = count;
         OfferTick();
-        _countText.Text = $"+{count * Math.Max(_kinds.Count, 1)}";
+        _countText.Text = "+" + Figures.Whole(count * Math.Max(_kinds.Count, 1));
 
         // Interceptors destroy nothing but missiles.
         _powerText.Text = count == 0 || _kinds.FirstOrDefault()?.OwnerArmy is null or { ArmyType: ArmyType.AirDeffense } ? ""

@@ -73,7 +73,7 @@ public static class StatisticsFacts
         Of(number, Figures.Percent, name);
 
     private static Figure Sum(Func<PlayerStatisticsData, double> number, [CallerMemberName] string name = "") =>
-        Of(number, Money.InFull, name);
+        Of(number, sum => Figures.Exact(sum) + "$", name);
 
     private static Figure Of(Func<PlayerStatisticsData, double> number, Func<double, string> write, string name) =>
         new((_, player) => player.Statistics is { } done ? number(done) : 0, write, name: name);
