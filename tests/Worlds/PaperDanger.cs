@@ -115,7 +115,7 @@ internal sealed class PaperDanger
 
     private void Defend(PlannedAttackData attack)
     {
-        var soldiers = new DefenceShopItemData(attack.TargetKey, attack.AttackerKey);
+        var soldiers = new MissingArmyShopItemData(attack.TargetKey, attack.AttackerKey);
         if (Shop.Look(soldiers) is not { State: OfferState.Open, Price: > 0 and var price } || price > MostForColony * Income)
             return;
 
@@ -169,7 +169,7 @@ internal sealed class PaperDanger
     }
 
     /// <summary>In seconds of income.</summary>
-    private double PriceOf(DefenceShopItemData soldiers) =>
+    private double PriceOf(MissingArmyShopItemData soldiers) =>
         Shop.Look(soldiers) is { State: OfferState.Open } offer ? offer.Price / Income : double.PositiveInfinity;
 
     private float PowerOf(string countryKey) =>

@@ -438,7 +438,7 @@ public sealed class PaperEvening
     private void Defend(PlannedAttackData attack, double income, bool isCareful)
     {
         var shop = _world.Get<IWorldCountryShop>();
-        var soldiers = new DefenceShopItemData(attack.TargetKey, attack.AttackerKey);
+        var soldiers = new MissingArmyShopItemData(attack.TargetKey, attack.AttackerKey);
         var offer = shop.Look(soldiers);
         var isAnswerable = Note(attack, offer.State == OfferState.Open ? offer.Price : double.PositiveInfinity, income);
         if (!isCareful || !isAnswerable)
@@ -473,7 +473,7 @@ public sealed class PaperEvening
     private string OtherAnswers(PlannedAttackData attack)
     {
         var strike =
-            _world.Get<IWorldCountryShop>().Look(new DefenceShopItemData(_me.BaseCountryKey, attack.AttackerKey, StrikesFirst: true));
+            _world.Get<IWorldCountryShop>().Look(new MissingArmyShopItemData(_me.BaseCountryKey, attack.AttackerKey, StrikesFirst: true));
         return string.Create(
             CultureInfo.InvariantCulture,
             $"{attack.SecondsLeft:0} s, home {PowerIn(_game.World.GetCountry(_me.BaseCountryKey)!):0}, strike first for "

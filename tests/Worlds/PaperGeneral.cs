@@ -128,7 +128,7 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world, PaperStrat
         };
 
     /// <summary>The soldiers who are missing for the war.</summary>
-    public static DefenceShopItemData OnSheet(PlayedWorld world, string countryKey) =>
+    public static MissingArmyShopItemData OnSheet(PlayedWorld world, string countryKey) =>
         new(world.Get<IWorldPlayersManager>().GetMyPlayerData().BaseCountryKey, countryKey, StrikesFirst: true);
 
     public static double PriceOf(IEnumerable<Purchase> purchases) => purchases.Sum(purchase => purchase.Price);

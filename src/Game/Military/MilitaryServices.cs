@@ -40,7 +40,7 @@ public static class MilitaryServices
         services.Add<CountryMilitaryUpgradeShopItemHandler>().AsAll();
         services.Add<CountryUnitsShopItemHandler>().AsAll();
         services.Add<CountryRoomShopItemHandler>().AsAll();
-        services.Add<DefenceShopItemHandler>().AsAll();
+        services.Add<MissingArmyShopItemHandler>().AsAll();
 
         services.Add<WorldMapUnitsManager>().AsAll();
         services.Add<WorldUnitsMovementManager>().AsAll();

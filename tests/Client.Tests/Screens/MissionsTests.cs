@@ -36,8 +36,6 @@ namespace Client.Tests.Screens;
 
 public sealed class MissionsTests : IDisposable
 {
-    private const double SecondsBetweenLooks = 6;
-
     private readonly Player _player = new();
 
     public MissionsTests() => _player.StartWorld("rwanda");

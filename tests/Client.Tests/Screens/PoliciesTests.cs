@@ -255,16 +255,6 @@ public sealed class PoliciesTests : IDisposable
 
     public void Dispose() => _player.Dispose();
 
-    /// <summary>The world stands still meanwhile, or the asking country might be conquered.</summary>
-    private void Pass(double time)
-    {
-        _time.PauseGameTime(this);
-        for (var seconds = 0.0; seconds < time; seconds += Clock.LongestFrame)
-            _player.Frame(Clock.LongestFrame);
-
-        _time.ResumeGameTime(this, isHardResume: false);
-    }
-
     private PlayerChoosePoliciesScreen OpenThirdPlace()
     {
         _screens.ShowPlayerChoosePoliciesScreen();

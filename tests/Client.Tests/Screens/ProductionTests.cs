@@ -258,17 +258,6 @@ public sealed class ProductionTests : IDisposable
         _player.Wait(0.5);
     }
 
-    /// <summary>Each click is a small step.</summary>
-    private void ClickUntil(Func<bool> isDone)
-    {
-        for (var clicks = 0; !isDone(); clicks++)
-        {
-            Assert.InRange(clicks, 0, 60);
-            _player.Click(Buttons("Buy").Single());
-            _player.Wait(1);
-        }
-    }
-
     private IGameProductionBuildingData Factory(int place) =>
         _factories.GetCountryProductionBuildingGameData(_me.BaseCountryKey, BuildingKeys.Industries[place])!;
 

@@ -79,7 +79,7 @@ public partial class ContainerTests
     {
         public List<string> Steps { get; } = [];
 
-        private void Construct(Farm farm) => Steps.Add("building");
+        internal void Construct(Farm farm) => Steps.Add("building");
     }
 
     private sealed class Barn : Building

@@ -242,25 +242,6 @@ public sealed class ArmiesTests : IDisposable
         _played.Tick();
     }
 
-    private List<(string Key, int Count)> CountUnits(string country) =>
-        [.. _world.GetCountry(country)!.Armies
-            .GetAllAbstractArmies()
-            .SelectMany(army => army.Units)
-            .Select(unit => (unit.Key, unit.TotalCount))];
-
-    /// <summary>None of them reaches a hospital.</summary>
-    private void Lose(string country, int militia)
-    {
-        _played.Get<IWorldModificatorsManager>().AddModificator(
-            _me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, -100, 0, TagSets.ArmyMedicine), isCanDublicate: false);
-        var army = new GameCountryArmyData((GameArmyData)Seen(country));
-        _armies.RemoveBattleLossesCountryArmy(
-            _me.Key,
-            country,
-            [new CountryArmyBattleResultData(army, [new ArmyUnitBattleResultData(Seen(country).GetUnit(Militia)!, militia)])]);
-        _played.Tick();
-    }
-
     private void Buy(CountryShopItemData item) => Assert.True(_shop.Buy(item), item.ToString());
 
     private PlayerArmyData Soldiers(string country) => _armies.GetPlayerCountryArmyData(country, ArmyKeys.Soldiers)!;

@@ -55,7 +55,7 @@ public sealed class DefenceTests : IDisposable
 
         // The offered soldiers are enough even when the enemy fires rockets first.
         SetRockets(3);
-        var defence = new DefenceShopItemData(Portugal, France);
+        var defence = new MissingArmyShopItemData(Portugal, France);
         var isInDanger = Attack() is { AttackCountryBattleResult.IsWin: true };
         Assert.Equal(isInDanger, Shop.Look(defence).Price > 0);
 
@@ -72,7 +72,7 @@ public sealed class DefenceTests : IDisposable
         Arm(France, (ArmyKeys.Soldiers, 400), (ArmyKeys.Drones, 60), (ArmyKeys.Tanks, 40));
         Assert.False(Strike().IsWin);
 
-        Assert.True(Shop.Buy(new DefenceShopItemData(Spain, France, StrikesFirst: true)));
+        Assert.True(Shop.Buy(new MissingArmyShopItemData(Spain, France, StrikesFirst: true)));
         _world.Tick();
 
         Assert.True(Strike().IsWin);
@@ -88,7 +88,7 @@ public sealed class DefenceTests : IDisposable
         var countries = _world.Get<IWorldCountriesManager>();
         Assert.Equal(WarObstacle.NoSoldiers, WhyNot());
 
-        Assert.True(Shop.Buy(new DefenceShopItemData(Spain, France, StrikesFirst: true)));
+        Assert.True(Shop.Buy(new MissingArmyShopItemData(Spain, France, StrikesFirst: true)));
         _world.Tick();
 
         Assert.Equal(WarObstacle.None, WhyNot());
@@ -110,7 +110,7 @@ public sealed class DefenceTests : IDisposable
         Arm(France, (ArmyKeys.Drones, 110));
         Assert.NotEqual(0, PriceOfWar());
 
-        double PriceOfWar() => Shop.Look(new DefenceShopItemData(Spain, France, StrikesFirst: true)).Price;
+        double PriceOfWar() => Shop.Look(new MissingArmyShopItemData(Spain, France, StrikesFirst: true)).Price;
     }
 
     [Fact]
@@ -118,7 +118,7 @@ public sealed class DefenceTests : IDisposable
     {
         Arm(Portugal, (ArmyKeys.Soldiers, 10), (ArmyKeys.Drones, 5), (ArmyKeys.Tanks, 2));
         Arm(France, (ArmyKeys.Soldiers, 60), (ArmyKeys.Drones, 40), (ArmyKeys.Tanks, 20));
-        var price = Shop.Look(new DefenceShopItemData(Portugal, France)).Price;
+        var price = Shop.Look(new MissingArmyShopItemData(Portugal, France)).Price;
         var fights = Attack();
         var ways =
             fights.DefenceCountryBattleResult.ArmiesBattlesResults.Zip(
@@ -142,10 +142,10 @@ public sealed class DefenceTests : IDisposable
     {
         Arm(Portugal, (ArmyKeys.Soldiers, 10), (ArmyKeys.Drones, 0), (ArmyKeys.Tanks, 0));
         Arm(France, (ArmyKeys.Soldiers, 15), (ArmyKeys.Drones, 5), (ArmyKeys.Tanks, 200));
-        var offer = Shop.Look(new DefenceShopItemData(Portugal, France));
+        var offer = Shop.Look(new MissingArmyShopItemData(Portugal, France));
         Assert.Equal(
             2,
-            _world.Get<DefenceShopItemHandler>().FindRecruits(new DefenceShopItemData(Portugal, France))!
+            _world.Get<MissingArmyShopItemHandler>().FindRecruits(new MissingArmyShopItemData(Portugal, France))!
                 .Select(kind => kind.Unit.OwnerArmyKey)
                 .Distinct()
                 .Count());
@@ -158,7 +158,7 @@ public sealed class DefenceTests : IDisposable
     public void Without_room_for_enough_soldiers_nothing_is_sold_and_the_reason_is_shown()
     {
         Arm(France, (ArmyKeys.Soldiers, 50_000), (ArmyKeys.Drones, 50_000), (ArmyKeys.Tanks, 50_000));
-        var defence = new DefenceShopItemData(Portugal, France);
+        var defence = new MissingArmyShopItemData(Portugal, France);
 
         Assert.Equal((OfferState.Locked, "WAR/needs_room"), (Shop.Look(defence).State, Shop.Look(defence).Reason));
         Assert.False(Shop.Buy(defence));

@@ -70,7 +70,7 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     {
         _armyVisit.End();
         (_attackCountry, _defenceCountry) = (attackCountry, defenceCountry);
-        HireButton.Purchase = _shop.Sell(new DefenceShopItemData(attackCountry.Key, defenceCountry.Key, StrikesFirst: true));
+        HireButton.Purchase = _shop.Sell(new MissingArmyShopItemData(attackCountry.Key, defenceCountry.Key, StrikesFirst: true));
         _sheet.IsUnfolded = false;
         _isSafe = false;
         Forecast();
@@ -112,6 +112,8 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
             _battle.ShowUnless(ForecastFacts.IsReady, HireButton),
             _battle.ShowIf(CountryFacts.IsHeldByOthers.Of(ForecastFacts.Target), LiberateButton),
             ColonizeButton,
+
+            // Nothing is seen of it: what keeps the army at home is written beside it.
             new Widget
             {
                 Floats = true,

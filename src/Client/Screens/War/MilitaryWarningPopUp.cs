@@ -109,7 +109,7 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
         _guard.Begin();
         _fold.Fold();
         _warning.Init(warning);
-        _hireButton.Purchase = _shop.Sell(new DefenceShopItemData(warning.DefenderData.Key, warning.AttackerData.Key));
+        _hireButton.Purchase = _shop.Sell(new MissingArmyShopItemData(warning.DefenderData.Key, warning.AttackerData.Key));
         Forecast();
     }
 

@@ -34,11 +34,11 @@ public enum News
     /// <summary>Fleets and missions of trade.</summary>
     Trade = 1 << 10,
 
-    /// <summary>What other countries sell, and how long they wait before they sell more.</summary>
-    ResourceTrade = 1 << 12,
-
     /// <summary>The number of researchers, and their missions.</summary>
     Explorers = 1 << 11,
+
+    /// <summary>What other countries sell, and how long they wait before they sell more.</summary>
+    ResourceTrade = 1 << 12,
 
     /// <summary>Banks, trading centres and the like.</summary>
     PublicBuildings = 1 << 13,
@@ -95,12 +95,12 @@ public sealed partial class WorldNews : IInitializable
         _world.Trade.OnChangedCountPlayerTradingFleets += () => Tell(News.Trade);
         _world.Trade.OnChangedStateMission += _ => Tell(News.Trade);
         _world.Trade.OnNeedToUpdateView += () => Tell(News.Trade);
-        _world.Bank.OnAddedLoanToPlayer += (_, _) => Tell(News.Loans);
-        _world.Bank.OnRemovedLoanFromPlayer += (_, _) => Tell(News.Loans);
-        _world.Bank.OnChangedTerms += () => Tell(News.Loans);
         _world.Trade.OnAllMissionsRefreshed += () => Tell(News.Trade);
         _world.Trade.OnRemovedMission += _ => Tell(News.Trade);
         _world.Trade.OnUpdatedIncomeRewardMission += _ => Tell(News.Trade);
+        _world.Bank.OnAddedLoanToPlayer += (_, _) => Tell(News.Loans);
+        _world.Bank.OnRemovedLoanFromPlayer += (_, _) => Tell(News.Loans);
+        _world.Bank.OnChangedTerms += () => Tell(News.Loans);
         _world.ResourceTrade.UpdateTimer += () => Tell(News.ResourceTrade);
         _world.Explorers.OnExplorersUpdate += () => Tell(News.Explorers);
         _world.Science.OnSkillPurchased += _ => Tell(News.Science);

@@ -11,11 +11,11 @@ namespace Game.Military.Armies;
 
 /// <summary>The soldiers, drones and tanks that a country still needs to repel an attack, or to strike first.</summary>
 /// <param name="StrikesFirst">Whether they are to beat the attacker in his own country. Only possible from the player's home.</param>
-public sealed record DefenceShopItemData(
+public sealed record MissingArmyShopItemData(
     string CountryKey, string AttackerKey, bool StrikesFirst = false) : CountryShopItemData(CountryKey);
 
 /// <summary>Hires the cheapest army that wins, and makes room for it where it is short: two of the three fights are enough.</summary>
-public sealed partial class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
+public sealed partial class MissingArmyShopItemHandler : BaseRecruiter<MissingArmyShopItemData>
 {
     /// <summary>A factor on the needed power, for a war that begins soon.</summary>
     private const float Reserve = 1.1f;
@@ -34,12 +34,12 @@ public sealed partial class DefenceShopItemHandler : BaseRecruiter<DefenceShopIt
     [Service] private WorldWarMissilesBattleHandler _missiles;
 
     /// <returns>Empty where the country wins as it is; null where there is no room for enough.</returns>
-    public override IReadOnlyList<Recruits>? FindRecruits(DefenceShopItemData item) =>
+    public override IReadOnlyList<Recruits>? FindRecruits(MissingArmyShopItemData item) =>
         FindPlan(item)?.SelectMany(army => army.Recruits).ToList();
 
-    protected override Offer Look(DefenceShopItemData item) => FindPlan(item) is { } plan ? PriceOf(plan) : Offer.Locked(NeedsRoom);
+    protected override Offer Look(MissingArmyShopItemData item) => FindPlan(item) is { } plan ? PriceOf(plan) : Offer.Locked(NeedsRoom);
 
-    protected override void ApplyShopItem(DefenceShopItemData item)
+    protected override void ApplyShopItem(MissingArmyShopItemData item)
     {
         foreach (var (army, rooms, recruits, _) in FindPlan(item) ?? [])
         {
@@ -54,7 +54,7 @@ public sealed partial class DefenceShopItemHandler : BaseRecruiter<DefenceShopIt
     private static Offer PriceOf(IEnumerable<Reinforcement> plan) => plan.Aggregate(Offer.Free, (sum, army) => sum + army.Offer);
 
     /// <returns>The two cheapest fights to win; empty where two are won already, and null where there is no room for enough.</returns>
-    private List<Reinforcement>? FindPlan(DefenceShopItemData item)
+    private List<Reinforcement>? FindPlan(MissingArmyShopItemData item)
     {
         if (_countries.GetCountryData(item.CountryKey) is not { CurrentOwnerPlayerKey: { } owner } country
             || _countries.GetCountryOwner(item.AttackerKey) is not { } enemy)
