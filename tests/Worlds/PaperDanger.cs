@@ -4,7 +4,6 @@ using Game.Economy.Shops;
 using Game.Military.Armies;
 using Game.Military.War;
 using Game.World.Countries;
-using Game.World.Players;
 using Game.World.Records;
 
 namespace Worlds;

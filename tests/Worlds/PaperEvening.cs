@@ -1,5 +1,4 @@
 using System.Globalization;
-using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Money;

@@ -49,9 +49,6 @@ public static class Figures
     /// <summary>(38.61 sq mi)</summary>
     public static string SquareMiles(double area) => $"({Exact(area)} sq mi)";
 
-    /// <summary>45.5 s</summary>
-    public static string Seconds(double number) => Exact(number) + " s";
-
     /// <summary>2:10; 1:02:10</summary>
     public static string Clock(double seconds) =>
         TimeSpan.FromSeconds(seconds).ToString(seconds < 3600 ? @"m\:ss" : @"h\:mm\:ss", CultureInfo.InvariantCulture);

@@ -16,7 +16,6 @@ using Game.Progress.Achievements;
 using Game.Progress.SkillTree;
 using Game.Progress.Tutorial;
 using Game.Session;
-using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
 

@@ -1,5 +1,4 @@
 using Foundation.Numbers;
-using Foundation.Time;
 using Game.Configuration.Keys;
 using Game.Economy.Money;
 using Game.Economy.Prices;

@@ -1,7 +1,6 @@
 using Game.ComputerPlayers;
 using Game.ComputerPlayers.Behaviours;
 using Game.Configuration.Keys;
-using Game.Diplomacy;
 using Game.Economy.Prices;
 using Game.Economy.Productions;
 using Game.Economy.Shops;
@@ -10,7 +9,6 @@ using Game.Exploration;
 using Game.Influence;
 using Game.Military.Armies;
 using Game.NewGame.CustomGames;
-using Game.Session;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;

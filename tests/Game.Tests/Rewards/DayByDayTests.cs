@@ -1,13 +1,10 @@
-using Foundation.Numbers;
 using Foundation.Time;
 using Game.Configuration.Keys;
 using Game.Economy.Boosts;
-using Game.Economy.Money;
 using Game.Economy.Resources;
 using Game.Economy.Shops;
 using Game.Military.Armies;
 using Game.Military.War;
-using Game.Rewards;
 using Game.Rewards.Books;
 using Game.Rewards.Daily;
 using Game.Rewards.Offers;
@@ -16,7 +13,6 @@ using Game.Saving;
 using Game.Session;
 using Game.World.Buildings;
 using Game.World.Countries;
-using Game.World.Effects;
 using Game.World.Records;
 using Worlds;
 

@@ -7,7 +7,6 @@ using Client.Views.Economy;
 using Client.Views.Facts;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
-using Engine.Widgets.Tooltips;
 using Foundation.Services;
 using Game.Analytics;
 using Game.World.Countries;

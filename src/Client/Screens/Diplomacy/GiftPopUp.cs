@@ -1,5 +1,4 @@
 using Client.Shell;
-using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
 using Foundation.Services;

@@ -1,11 +1,9 @@
 using System.Runtime.CompilerServices;
 using Engine.Widgets;
 using Foundation.Values;
-using Game.Diplomacy;
 using Game.Economy.Upgrades;
 using Game.Military.Armies;
 using Game.World.Countries;
-using Game.World.Records;
 
 namespace Client.Views.Facts;
 

@@ -3,7 +3,6 @@ using Engine.Widgets;
 using Foundation.Values;
 using Game.Progress.Leaders;
 using Game.World.Countries;
-using Game.World.Records;
 using Figure = Client.Views.Facts.Figure<Game.World.Countries.IGameCountryData>;
 using Question = Client.Views.Facts.Fact<Game.World.Countries.IGameCountryData, bool>;
 using TextFact = Client.Views.Facts.Fact<Game.World.Countries.IGameCountryData, string?>;

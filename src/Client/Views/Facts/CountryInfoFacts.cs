@@ -1,4 +1,3 @@
-using Game.Influence;
 using Game.World.Countries;
 using Figure = Client.Views.Facts.Figure<Game.World.Countries.ICountryInfo>;
 using PictureFact = Client.Views.Facts.Fact<Game.World.Countries.ICountryInfo, Foundation.Values.Picture?>;

@@ -5,7 +5,6 @@ using Engine.Widgets;
 using Foundation.Values;
 using Game.Economy.Productions;
 using Game.Economy.Resources;
-using Game.Economy.Shops;
 using Game.Economy.Upgrades;
 using Game.World.Buildings;
 using Game.World.Countries;

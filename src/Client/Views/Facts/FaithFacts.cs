@@ -1,12 +1,9 @@
-using Client.Screens.Influence;
 using Foundation.Numbers;
 using Foundation.Values;
-using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Economy.Upgrades;
 using Game.Influence;
 using Game.World.Countries;
-using Game.World.Effects;
 using Game.World.Records;
 using Figure = Client.Views.Facts.Figure<Client.Views.Facts.Faith>;
 

@@ -57,8 +57,6 @@ public enum SkillType
 /// <summary>Knows every skill of countries and leaders.</summary>
 public interface ISkillsDataAssetsCollection
 {
-    IReadOnlyList<EntitySkillModificatorsDataAsset> GetAllSkills();
-
     EntitySkillModificatorsDataAsset? GetSkill(string key);
 }
 
@@ -66,8 +64,6 @@ public interface ISkillsDataAssetsCollection
 public sealed class SkillsDataAssetsCollection : BaseShippedAssets<SkillsAssets>, ISkillsDataAssetsCollection
 {
     protected override string FileName => "Skills.json";
-
-    public IReadOnlyList<EntitySkillModificatorsDataAsset> GetAllSkills() => Data.Skills;
 
     public EntitySkillModificatorsDataAsset? GetSkill(string key) => Data.Skills.Find(skill => skill.Key == key);
 }
