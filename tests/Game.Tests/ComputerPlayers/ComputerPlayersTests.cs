@@ -176,18 +176,18 @@ public sealed class ComputerPlayersTests : IDisposable
     [Fact]
     public void A_conqueror_also_looks_beyond_the_borders_of_his_colonies()
     {
-        const string Chile = "chile_country";
-        Countries.ColonizeCountry(Countries.GetCountryOwner(France)!, Chile);
+        const string chile = "chile_country";
+        Countries.ColonizeCountry(Countries.GetCountryOwner(France)!, chile);
         _world.Tick();
         foreach (var neighbour in NeighboursOf(France))
             Arm(neighbour, 5000);
 
-        foreach (var neighbour in NeighboursOf(Chile))
+        foreach (var neighbour in NeighboursOf(chile))
             Arm(neighbour, 10);
 
         Arm(France, 1000);
         Move(Conqueror, France);
-        Assert.Contains(Assert.Single(_game.World.PlannedAttacks).TargetKey, NeighboursOf(Chile));
+        Assert.Contains(Assert.Single(_game.World.PlannedAttacks).TargetKey, NeighboursOf(chile));
     }
 
     [Fact]

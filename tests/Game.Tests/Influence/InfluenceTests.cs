@@ -113,18 +113,18 @@ public sealed class InfluenceTests : IDisposable
     [Fact]
     public void What_temples_promise_before_they_are_bought_is_what_they_promise_afterwards()
     {
-        const string Near = "ireland_country";
+        const string near = "ireland_country";
         using var played = Explore(out var religion, out var me);
-        played.Get<IWorldCountriesManager>().ExploreCountry(me.Key, Near);
-        var half = _game.World.GetCountry(Near)!.CurrentPopulation / 2;
+        played.Get<IWorldCountriesManager>().ExploreCountry(me.Key, near);
+        var half = _game.World.GetCountry(near)!.CurrentPopulation / 2;
 
-        var promised = religion.GetSecondsUntilFollowers(Near, me.Key, half, moreTemples: 6, morePreachers: 9);
+        var promised = religion.GetSecondsUntilFollowers(near, me.Key, half, moreTemples: 6, morePreachers: 9);
         Assert.NotNull(promised);
-        Assert.Null(religion.GetSecondsUntilFollowers(Near, me.Key, half));
+        Assert.Null(religion.GetSecondsUntilFollowers(near, me.Key, half));
 
-        religion.UpgradeCountrySphereOfInfluence(Near, me.Key, UpgradeKeys.CountReligionBuildings, 6).Forget();
-        religion.UpgradeCountrySphereOfInfluence(Near, me.Key, UpgradeKeys.SpreadingSpeedReligion, 9).Forget();
-        Assert.Equal(promised, religion.GetSecondsUntilFollowers(Near, me.Key, half));
+        religion.UpgradeCountrySphereOfInfluence(near, me.Key, UpgradeKeys.CountReligionBuildings, 6).Forget();
+        religion.UpgradeCountrySphereOfInfluence(near, me.Key, UpgradeKeys.SpreadingSpeedReligion, 9).Forget();
+        Assert.Equal(promised, religion.GetSecondsUntilFollowers(near, me.Key, half));
     }
 
     [Theory]
@@ -132,26 +132,26 @@ public sealed class InfluenceTests : IDisposable
     [InlineData(6)]
     public void The_people_follow_when_it_was_foretold_also_when_the_last_unbelievers_are_won(int temples)
     {
-        const string Near = "ireland_country";
+        const string near = "ireland_country";
         using var played = Explore(out var religion, out var me);
-        played.Get<IWorldCountriesManager>().ExploreCountry(me.Key, Near);
-        var (country, mine) = (_game.World.GetCountry(Near)!, religion.GetCountrySphereOfInfluenceByOwner(Near, me.Key)!);
-        religion.UpgradeCountrySphereOfInfluence(Near, me.Key, UpgradeKeys.CountReligionBuildings, temples).Forget();
-        religion.UpgradeCountrySphereOfInfluence(Near, me.Key, UpgradeKeys.SpreadingSpeedReligion, 9).Forget();
+        played.Get<IWorldCountriesManager>().ExploreCountry(me.Key, near);
+        var (country, mine) = (_game.World.GetCountry(near)!, religion.GetCountrySphereOfInfluenceByOwner(near, me.Key)!);
+        religion.UpgradeCountrySphereOfInfluence(near, me.Key, UpgradeKeys.CountReligionBuildings, temples).Forget();
+        religion.UpgradeCountrySphereOfInfluence(near, me.Key, UpgradeKeys.SpreadingSpeedReligion, 9).Forget();
 
         // From a third of the people on, more temples don't win the others any sooner.
         religion.SetCountrySphereOfInfluenceFollowers(
             country, religion.GetTargetCountrySpheresOfInfluence(country)[0], (int)(0.6 * country.CurrentPopulation));
         religion.SetCountrySphereOfInfluenceFollowers(country, mine, (int)(0.32 * country.CurrentPopulation));
-        Assert.True(religion.GetGainPerSecond(Near, me.Key, moreTemples: 1) > 0, "It helps as soon as nobody is free.");
+        Assert.True(religion.GetGainPerSecond(near, me.Key, moreTemples: 1) > 0, "It helps as soon as nobody is free.");
 
-        var foretold = religion.GetSecondsUntilFollowers(Near, me.Key, country.CurrentPopulation / 2)!.Value;
+        var foretold = religion.GetSecondsUntilFollowers(near, me.Key, country.CurrentPopulation / 2)!.Value;
         var seconds = 0;
         for (; mine.CountFollowers < country.CurrentPopulation / 2; seconds++)
             religion.UpdateWorldInfluencesAsync(1).Forget();
 
         Assert.InRange(foretold, seconds - 2, seconds + 2);
-        Assert.Null(religion.GetSecondsUntilFollowers(Near, me.Key, int.MaxValue));
+        Assert.Null(religion.GetSecondsUntilFollowers(near, me.Key, int.MaxValue));
     }
 
     [Fact]

@@ -188,7 +188,7 @@ public static class BuildingSets
 
     private static void BuildIndustries(Catalogue catalogue)
     {
-        const double Cycle = 10;
+        const double cycle = 10;
 
         var buildings = Industries.Select((industry, i) =>
         {
@@ -208,7 +208,7 @@ public static class BuildingSets
                 CapacityIncomeUpgrade = catalogue.Track(
                     "stockpiles",
                     Track.Of(UpgradeKeys.ProductionCapacity, "Capacity", "More money each time the factory has finished a batch.", 0,
-                        Steps(Capacities, industry.Income, value => Math.Round(Cycle * industry.Income * value, 1)))),
+                        Steps(Capacities, industry.Income, value => Math.Round(cycle * industry.Income * value, 1)))),
                 SpeedIncomeUpgrade = catalogue.Track(
                     "speedometer",
                     Track.Of(UpgradeKeys.ProductionSpeed, "Speed", "Batches are finished sooner, and so the money comes sooner.", 0,
@@ -219,7 +219,7 @@ public static class BuildingSets
         });
 
         catalogue.Output.DataSet(
-            "ProductionsBuildings.json", new { DefaultDurationToGetIncomeCapacity = Cycle, Buildings = buildings.ToList() });
+            "ProductionsBuildings.json", new { DefaultDurationToGetIncomeCapacity = cycle, Buildings = buildings.ToList() });
     }
 
     private static Step[] Steps((double Price, double Value)[] levels, double income, Func<double, double> value) =>

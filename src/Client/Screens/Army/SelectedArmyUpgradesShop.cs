@@ -75,14 +75,14 @@ public sealed partial class SelectedArmyUpgradesShop : Box
     private Column ComposeTrack(FactsView<IGameUpgradeData> track)
     {
         var row = new LevelRow();
-        track.Show(TrackFacts.Icon, row.IconImage);
-        track.Show(TrackFacts.Name, row.NameText);
+        track.Show(UpgradeFacts.Icon, row.IconImage);
+        track.Show(UpgradeFacts.Name, row.NameText);
         track.Show(GainOfNext, row.GainText);
         track.Explain(UpgradeFacts.Description, row.Names);
-        track.Follow(TrackFacts.Itself, upgrade => row.Raise.Purchase = upgrade == null || _army.Data is not { } army ? null
+        track.Follow(UpgradeFacts.Itself, upgrade => row.Raise.Purchase = upgrade == null || _army.Data is not { } army ? null
             : upgrade.Key == UpgradeKeys.Military ? _shop.Sell(new CountryMilitaryUpgradeShopItemData(army.OwnerCountryKey, upgrade.Key))
             : _shop.Sell(new ArmyUpgradeShopItemData(army.OwnerCountryKey, army.Key, upgrade.Key)));
-        track.Follow(TrackFacts.Levels, levels => (row.Steps.Level, row.Steps.Most) = levels);
+        track.Follow(UpgradeFacts.Levels, levels => (row.Steps.Level, row.Steps.Most) = levels);
         return row;
     }
 

@@ -43,10 +43,6 @@ public sealed class CountryOverview : Widget
     private static readonly Fact<IGameCountryData, string?> NeighboursUnit = new(
         (world, country) => world.Say(Neighbours.Read(world, country) == 1 ? Terms.OneCountry : Terms.Countries));
 
-    /// <summary>It has the same leader as the player's home, so that its land has more to tell.</summary>
-    private static readonly Fact<IGameCountryData, bool> IsMyColony = new(
-        (world, country) => CountryFacts.IsMine.Read(world, country) && !CountryFacts.IsHome.Read(world, country), News.Owners);
-
     /// <summary>Owner: Spain. Only of a colony.</summary>
     private static readonly Fact<IGameCountryData, string?> Owner = new(
         (world, country) => CountryFacts.OwnersHome.Read(world, country) is { } home && home.Key != country.Key
@@ -144,7 +140,9 @@ public sealed class CountryOverview : Widget
                                 }),
                             ],
                         },
-                        _country.ShowUnless(IsMyColony, new Column
+
+                        // A colony has the same leader as the player's home, so that its land has more to tell.
+                        _country.ShowUnless(CountryFacts.IsMyColony, new Column
                         {
                             Children =
                             [
@@ -159,7 +157,7 @@ public sealed class CountryOverview : Widget
                                 _country.Show(Bonuses, new Label { Style = Text.Small with { Colour = Theme.Pale }, Lines = 2 }),
                             ],
                         }),
-                        _country.ShowIf(IsMyColony, new Column { Children = [ComposeStory(lines: 5)] }),
+                        _country.ShowIf(CountryFacts.IsMyColony, new Column { Children = [ComposeStory(lines: 5)] }),
                     ],
                 },
             ],

@@ -337,15 +337,15 @@ public sealed partial class CountryVisitPanel : GameScreen
     /// <summary>How far the country reaches to both sides of a place in it. Outside, the card would point at a neighbour.</summary>
     private (Vector2 Left, Vector2 Right) RowThrough(Vector2 place)
     {
-        const int Steps = 100;
-        var step = new Vector2((_region.Bounds.Right - _region.Bounds.Left) / Steps, 0);
+        const int steps = 100;
+        var step = new Vector2((_region.Bounds.Right - _region.Bounds.Left) / steps, 0);
         return (End(-step), End(step));
 
         Vector2 End(Vector2 step)
         {
             // On a tiny islet, even one step may leave the land.
             var end = place;
-            for (var i = 0; i < Steps && _map.World.RegionAt(end + step) == _region; i++)
+            for (var i = 0; i < steps && _map.World.RegionAt(end + step) == _region; i++)
                 end += step;
 
             return end;

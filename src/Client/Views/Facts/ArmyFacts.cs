@@ -152,18 +152,6 @@ public static class UnitFacts
     public static readonly Fact<IGameArmyUnitData, bool> IsOpen = new((world, unit) => Lock.Read(world, unit) == null, News.Armies);
 }
 
-/// <summary>What can be known about an upgrade that is raised level by level.</summary>
-public static class TrackFacts
-{
-    public static readonly Fact<IGameUpgradeData, IGameUpgradeData?> Itself = new((_, track) => track);
-    public static readonly Fact<IGameUpgradeData, string?> Name = new(
-        (world, track) => world.Texts.GetUpgradeName(track.Key) ?? track.Name);
-    public static readonly Fact<IGameUpgradeData, Picture?> Icon = new((_, track) => track.Icon);
-
-    public static readonly Fact<IGameUpgradeData, (int Level, int Most)> Levels = new(
-        (_, track) => (track.CurrentUpgradeLevel, track.UpgradesLevels.Max(known => known.Level)));
-}
-
 /// <summary>How strong a country is.</summary>
 public static partial class CountryFacts
 {

@@ -56,6 +56,9 @@ public static partial class CountryFacts
 
     public static readonly Question IsHome = new((world, country) => country.Key == world.Me.BaseCountryKey);
 
+    public static readonly Question IsMyColony = new(
+        (world, country) => IsMine.Read(world, country) && !IsHome.Read(world, country), IsMine.OldAfter);
+
     public static readonly Question IsKnownAbroad = new(
         (world, country) => IsKnown.Read(world, country) && !IsHome.Read(world, country), IsKnown.OldAfter);
 

@@ -31,6 +31,10 @@ public static class UpgradeFacts
     public static readonly Figure<IGameUpgradeData> Level = new((_, track) => track.CurrentUpgradeLevel, Figures.Whole);
     public static readonly Figure<IGameUpgradeData> Most = new((_, track) => track.UpgradesLevels.Max(level => level.Level), Figures.Whole);
 
+    /// <summary>For a row of steps.</summary>
+    public static readonly Fact<IGameUpgradeData, (int Level, int Most)> Levels = new(
+        (_, track) => (track.CurrentUpgradeLevel, track.UpgradesLevels.Max(level => level.Level)));
+
     /// <summary>3 / 6</summary>
     public static readonly Fact<IGameUpgradeData, string?> LevelOfAll = new(
         (world, track) => $"{track.CurrentUpgradeLevel} / {Most.Read(world, track)}");

@@ -112,15 +112,15 @@ public sealed partial class WorldSources
     /// <summary>45 minutes; 2 hours and 40 minutes; 10 hours. Rounded, so that it doesn't change all the time.</summary>
     public string SaySpan(TimeSpan span)
     {
-        const int FewHours = 5;
-        const int MinutesInHour = 60;
-        const int HoursInDay = 24;
+        const int fewHours = 5;
+        const int minutesInHour = 60;
+        const int hoursInDay = 24;
 
         var minutes = Math.Max((int)Math.Ceiling(span.TotalMinutes), 1);
         var hours = (int)Math.Ceiling(span.TotalHours);
-        return minutes < MinutesInHour ? Say(Terms.Minutes, Figures.Whole(minutes))
-            : hours >= HoursInDay ? SayBoth(Terms.CountOfDays, hours / HoursInDay, Terms.Hours, hours % HoursInDay)
-            : minutes < FewHours * MinutesInHour ? SayBoth(Terms.Hours, minutes / MinutesInHour, Terms.Minutes, minutes % MinutesInHour)
+        return minutes < minutesInHour ? Say(Terms.Minutes, Figures.Whole(minutes))
+            : hours >= hoursInDay ? SayBoth(Terms.CountOfDays, hours / hoursInDay, Terms.Hours, hours % hoursInDay)
+            : minutes < fewHours * minutesInHour ? SayBoth(Terms.Hours, minutes / minutesInHour, Terms.Minutes, minutes % minutesInHour)
             : Say(Terms.Hours, Figures.Whole(hours));
 
         string SayBoth(string term, int count, string smallerTerm, int rest) =>
