@@ -80,10 +80,16 @@ public static partial class CountryFacts
     /// <summary>Independent; Your ally; Held by Germany; Yours</summary>
     public static readonly TextFact Status = new(StatusOf, News.Owners | Feelings);
 
-    /// <summary>A war brings its colonies, too: 11, in all +3.2k$ / s. A revolt frees them. Null where there are none to win.</summary>
+    /// <summary>
+    /// A war brings 11 colonies, too: +320 / s, 3.2k$ with factories. A revolt frees them. Null where there are none to win.
+    /// </summary>
     public static readonly TextFact Empire = new(
-        (world, country) => !IsMine.Read(world, country) && world.Countries.GetColoniesTakenWith(country.Key).Count is > 0 and var colonies
-            ? world.Say(Terms.EmpireOf, Figures.Whole(colonies), Money.PerSecond(Money.Round(world.Earnings.OfVictory(country.Key))))
+        (world, country) => !IsMine.Read(world, country) && world.Countries.GetColoniesTakenWith(country.Key) is [_, ..] colonies
+            ? world.Say(
+                Terms.EmpireOf,
+                Figures.Whole(colonies.Count),
+                Money.PerSecond(Money.Round(world.Earnings.OfVictory(country.Key))),
+                TellWithFactories(world, [country.Key, .. colonies]))
             : null,
         News.Owners | Earnings);
 
