@@ -68,6 +68,7 @@ public sealed partial class OfflineRewardScreen : CardScreen, IInputCanClosedUI
             Children = [_moneyText, _view.ShowEach(Goods, new Row { Gap = 16 }, resource => new ResourceCount(resource))],
         });
         Card.More.Add(_things);
+        Card.More.Add(_double.AboutText);
         Card.Add(_view);
         DoubleButton.Add(_double);
         Card.Answers = [_later, ReceiveButton, DoubleButton];
