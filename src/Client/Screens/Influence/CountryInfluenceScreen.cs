@@ -122,7 +122,7 @@ public sealed partial class CountryInfluenceScreen : BaseCountryScreen, IInputCa
         Children =
         [
             new Divider { Margin = new Edges(0, 0, 0, 8) },
-            _country.Show(InfluenceBenefitsView.GiftsOnMap, new Label { Style = Text.Body, Colour = Theme.Pale, Lines = 2 }),
+            _country.Show(InfluenceBenefitsView.GiftsOnMap, new Label { Style = Text.Body, Colour = Theme.Pale, Lines = 4 }),
         ],
     };
 
