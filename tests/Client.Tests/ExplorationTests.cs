@@ -3,7 +3,6 @@ using Client.Hud;
 using Client.Map;
 using Client.Map.Travellers;
 using Client.Screens.Country;
-using Client.Screens.Diplomacy;
 using Client.Screens.World;
 using Client.Shell;
 using Client.Widgets;
@@ -11,10 +10,8 @@ using Driver;
 using Engine.Input;
 using Engine.Widgets;
 using Foundation.Services;
-using Game.Diplomacy;
 using Game.Exploration;
 using Game.Rewards.Tickets;
-using Game.World.Countries;
 using Game.World.Players;
 
 namespace Client.Tests;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Client.Screens.Dashboards;
 using Client.Screens.MainMenu;
 using Client.Shell;

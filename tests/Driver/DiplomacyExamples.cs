@@ -2,10 +2,8 @@ using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Resources;
-using Game.World;
 using Game.World.Countries;
 using Game.World.Players;
-using Game.World.Records;
 
 namespace Driver;
 

@@ -1,4 +1,3 @@
-using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Money;
@@ -8,7 +7,6 @@ using Game.Economy.Trading;
 using Game.Economy.Upgrades;
 using Game.Exploration;
 using Game.Military.War;
-using Game.Rewards;
 using Game.Rewards.Managers;
 using Game.World.Buildings;
 using Game.World.Countries;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Game.Configuration.Keys;
-using Game.World.Buildings;
 using Game.Economy.Productions;
 
 namespace Worlds;

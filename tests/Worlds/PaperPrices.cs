@@ -5,7 +5,6 @@ using Game.Influence;
 using Game.Military.Armies;
 using Game.Economy.Money;
 using Game.World.Buildings;
-using Game.World.Countries;
 using Game.World.Records;
 
 namespace Worlds;

@@ -1,8 +1,6 @@
 using System.Globalization;
-using Game.ComputerPlayers;
 using Game.Economy.Money;
 using Game.Military.Armies;
-using Game.World.Records;
 
 namespace Worlds;
 

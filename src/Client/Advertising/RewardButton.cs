@@ -4,7 +4,6 @@ using Engine.Widgets;
 using Engine.Widgets.Tooltips;
 using Foundation.Services;
 using Foundation.Texts;
-using Foundation.Values;
 using Game.Progress.Tutorial;
 using Game.Rewards.Tickets;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Client.Map;
-using Client.Map.Input;
 using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;

@@ -1,7 +1,6 @@
 using Client.Screens.Policies;
 using Client.Shell;
 using Client.Views;
-using Client.Views.Economy;
 using Client.Views.Facts;
 using Engine.Objects;
 using Engine.Widgets;

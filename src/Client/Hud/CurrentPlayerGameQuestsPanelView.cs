@@ -7,7 +7,6 @@ using Engine.Widgets;
 using Engine.Widgets.Tooltips;
 using Foundation.Services;
 using Game.Events.Quests;
-using Game.World.Records;
 
 namespace Client.Hud;
 

@@ -1,10 +1,7 @@
 using System.Numerics;
-using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
-using Engine.Objects;
 using Engine.Widgets;
-using Foundation.Services;
 using Game.Economy.Resources;
 
 namespace Client.Hud;

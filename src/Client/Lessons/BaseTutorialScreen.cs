@@ -1,11 +1,9 @@
 using System.Numerics;
 using Client.Hud;
 using Client.Map;
-using Client.Views;
 using Client.Widgets;
 using Engine.Screens;
 using Engine.Widgets;
-using Engine.Widgets.Texts;
 using Foundation.Logging;
 using Foundation.Services;
 using Foundation.Time;

@@ -8,7 +8,6 @@ using Client.Screens.Trade;
 using Client.Screens.Treasures;
 using Client.Screens.War;
 using Client.Screens.World;
-using Client.Shell;
 using Engine.Objects;
 
 namespace Client.Screens;

@@ -1,5 +1,4 @@
 using Engine.Display;
-using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Storage;
 using Geography;

@@ -5,11 +5,9 @@ using Engine.Motion;
 using Engine.Objects;
 using Engine.Sound;
 using Engine.Widgets;
-using Engine.Widgets.Tooltips;
 using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
-using Game.Rewards.Managers;
 
 namespace Client.Widgets;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Foundation.Numbers;
 using Foundation.Randoms;
 using Foundation.Services;
 using Foundation.Time;

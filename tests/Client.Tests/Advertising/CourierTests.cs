@@ -1,7 +1,6 @@
 using Client.Advertising;
 using Client.Hud;
 using Driver;
-using Engine.Screens;
 using Engine.Widgets;
 using Foundation.Storage;
 using Foundation.Texts;

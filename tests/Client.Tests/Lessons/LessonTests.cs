@@ -23,7 +23,6 @@ using Game.Session;
 using Game.Texts;
 using Game.World.Countries;
 using Game.World.Players;
-using Game.World.Records;
 using SkiaSharp;
 
 namespace Client.Tests.Lessons;

@@ -10,7 +10,6 @@ using Game.Configuration.Keys;
 using Game.Military.Armies;
 using Game.Military.Treasures;
 using Game.Military.Units;
-using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
 

@@ -1,5 +1,4 @@
 using Client.Hud;
-using Client.Map.Marks;
 using Client.Screens.Country;
 using Client.Screens.Diplomacy;
 using Client.Shell;

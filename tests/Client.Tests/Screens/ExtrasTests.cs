@@ -1,25 +1,20 @@
 using Client.Advertising;
 using Client.Hud;
 using Client.Scenes;
-using Client.Screens.Managers;
 using Client.Screens.Shop;
 using Client.Shell;
-using Client.Views.Facts;
 using Driver;
 using Engine.Input;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Storage;
 using Game.Configuration.Keys;
-using Game.Economy.Boosts;
 using Game.Economy.Resources;
 using Game.Rewards.Books;
 using Game.Rewards.Daily;
-using Game.Rewards.Managers;
 using Game.Rewards.Tickets;
 using Game.Saving;
 using Game.Session;
-using Game.World.Countries;
 using Game.World.Players;
 using Worlds;
 

@@ -3,7 +3,6 @@ using Client.Audio;
 using Client.Hud;
 using Client.Screens.Country;
 using Client.Screens.Dashboards;
-using Client.Screens.Trade;
 using Client.Screens.World;
 using Client.Shell;
 using Client.Views.Facts;
@@ -18,13 +17,11 @@ using Foundation.Values;
 using Game.Economy.Money;
 using Game.Economy.Resources;
 using Game.Economy.Shops;
-using Game.Economy.Trading;
 using Game.Diplomacy;
 using Game.Exploration;
 using Game.Session;
 using Game.World.Countries;
 using Game.World.Players;
-using Game.World.Records;
 
 namespace Client.Tests.Screens;
 

@@ -6,7 +6,6 @@ using Client.Views.Economy;
 using Driver;
 using Engine.Input;
 using Foundation.Services;
-using Game.ComputerPlayers;
 using Game.Economy.Boosts;
 using Game.Rewards.Tickets;
 using Game.Session;

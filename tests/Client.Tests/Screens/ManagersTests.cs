@@ -1,15 +1,11 @@
 using Client.Screens.Managers;
 using Client.Shell;
-using Client.Views.Economy;
 using Driver;
 using Engine.Widgets;
-using Foundation.Numbers;
 using Foundation.Services;
-using Game.Configuration.Keys;
 using Game.Rewards.Books;
 using Game.Rewards.Managers;
 using Game.World.Countries;
-using Game.World.Effects;
 using Game.World.Players;
 
 namespace Client.Tests.Screens;

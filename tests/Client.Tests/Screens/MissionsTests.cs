@@ -1,36 +1,26 @@
 using Client.Hud;
-using Client.Map;
 using Client.Map.Finds;
-using Client.Map.Marks;
 using Client.Screens.Country;
 using Client.Screens.World;
 using Client.Shell;
-using Client.Views.Facts;
 using Client.Widgets;
 using Client.Tests.Lessons;
 using Driver;
 using Engine.Input;
 using Engine.Widgets;
-using Foundation.Numbers;
 using Foundation.Services;
 using Foundation.Time;
-using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Loans;
-using Game.Economy.Shops;
 using Game.Events;
 using Game.Events.Quests;
-using Game.Influence;
 using Game.Military.Armies;
 using Game.Progress.Tutorial;
-using Game.Texts;
 using Game.World;
 using Game.Rewards.Tickets;
 using Game.World.Countries;
-using Game.World.Effects;
 using Game.World.Players;
-using Game.World.Records;
 
 namespace Client.Tests.Screens;
 

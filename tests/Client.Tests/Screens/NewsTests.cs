@@ -1,23 +1,16 @@
-using Client.Hud;
 using Client.Map;
-using Client.Screens.War;
 using Client.Screens.World;
-using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
 using Driver;
 using Engine.Widgets;
-using Foundation.Numbers;
 using Foundation.Time;
 using Game.ComputerPlayers;
-using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Events.News;
 using Game.Influence;
 using Game.Session;
-using Game.World;
 using Game.World.Countries;
-using Game.World.Effects;
 using Game.World.Players;
 
 namespace Client.Tests.Screens;

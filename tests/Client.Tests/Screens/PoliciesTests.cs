@@ -10,7 +10,6 @@ using Engine.Input;
 using Engine.Widgets;
 using Foundation.Numbers;
 using Foundation.Services;
-using Foundation.Time;
 using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Economy.Productions;

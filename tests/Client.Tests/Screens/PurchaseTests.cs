@@ -5,7 +5,6 @@ using Client.Widgets;
 using Driver;
 using Engine.Input;
 using Engine.Widgets;
-using Foundation.Numbers;
 using Foundation.Storage;
 using Foundation.Texts;
 using Game.Configuration.Keys;
@@ -14,7 +13,6 @@ using Game.Economy.Productions;
 using Game.Economy.Shops;
 using Game.Military.Armies;
 using Game.World.Countries;
-using Game.World.Effects;
 using Game.World.Players;
 
 namespace Client.Tests.Screens;

@@ -1,17 +1,13 @@
 using Client.Screens.Science;
 using Client.Shell;
-using Client.Views;
 using Client.Views.Facts;
 using Driver;
 using Engine.Widgets;
-using Foundation.Numbers;
 using Foundation.Time;
-using Game.Configuration.Keys;
 using Game.Economy.Productions;
 using Game.Economy.Resources;
 using Game.Progress.SkillTree;
 using Game.World.Countries;
-using Game.World.Effects;
 using Game.World.Players;
 
 namespace Client.Tests.Screens;

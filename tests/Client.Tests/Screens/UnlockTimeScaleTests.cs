@@ -11,7 +11,6 @@ using Foundation.Texts;
 using Foundation.Time;
 using Game.Analytics;
 using Game.ComputerPlayers;
-using Game.Configuration.Keys;
 using Game.Military.War;
 using Game.Progress.Leaders;
 using Game.Progress.Tutorial;

@@ -2,7 +2,6 @@ using Foundation.Numbers;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Money;
-using Game.Economy.Prices;
 using Game.Economy.Resources;
 using Game.Economy.Shops;
 using Game.Economy.Trading;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Configuration.Keys;
 using Game.Economy.Money;
 using Game.Influence;
 using Game.World.Records;

@@ -1,15 +1,12 @@
 using Foundation.Numbers;
 using Foundation.Randoms;
 using Foundation.Time;
-using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Money;
-using Game.Economy.Prices;
 using Game.Economy.Resources;
 using Game.Economy.Shops;
 using Game.Influence;
-using Game.Military.Armies;
 using Game.Military.War;
 using Game.Session;
 using Game.World.Countries;

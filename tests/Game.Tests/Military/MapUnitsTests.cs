@@ -1,7 +1,6 @@
 using System.Numerics;
 using Foundation.Values;
 using Game.Configuration.Keys;
-using Game.Diplomacy;
 using Game.Economy.Shops;
 using Game.Military.Armies;
 using Game.Military.Units;

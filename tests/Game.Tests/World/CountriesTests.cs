@@ -1,5 +1,4 @@
 using Foundation.Logging;
-using Foundation.Numbers;
 using Foundation.Storage;
 using Game.Configuration;
 using Game.Configuration.Keys;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Foundation.Storage;
 using Game.Configuration;
 using Game.Configuration.Keys;
@@ -8,7 +7,6 @@ using Game.Saving;
 using Game.World;
 using Game.World.Countries;
 using Game.World.Records;
-using Geography;
 using Worlds;
 
 namespace Game.Tests.World;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
-using Foundation.Randoms;
 using Foundation.Values;
 using Game.ComputerPlayers;
 using Game.Configuration.Keys;

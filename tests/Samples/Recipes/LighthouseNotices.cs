@@ -1,6 +1,5 @@
 using Client.Widgets;
 using Engine.Objects;
-using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;

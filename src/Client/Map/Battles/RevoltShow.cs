@@ -1,5 +1,4 @@
 using System.Numerics;
-using Client.Hud;
 using Client.Screens.GameOver;
 using Client.Screens.War;
 using Client.Shell;

@@ -5,7 +5,6 @@ using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Display;
-using Engine.Screens;
 using Engine.Sound;
 using Engine.Widgets;
 using Engine.Widgets.Pictures;

@@ -1,4 +1,3 @@
-using Client.Widgets;
 using Game.Economy.Shops;
 
 namespace Client.Screens.Army;

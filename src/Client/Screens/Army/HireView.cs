@@ -3,7 +3,6 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Sound;
 using Engine.Widgets;
-using Engine.Widgets.Texts;
 using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Economy.Shops;

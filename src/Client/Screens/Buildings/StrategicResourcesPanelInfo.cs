@@ -4,7 +4,6 @@ using Engine.Widgets;
 using Foundation.Values;
 using Game.Economy.Productions;
 using Game.Economy.Resources;
-using Game.World.Countries;
 using Game.World.Records;
 
 namespace Client.Screens.Buildings;

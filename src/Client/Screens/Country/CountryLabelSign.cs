@@ -1,6 +1,5 @@
 using Client.Views.Facts;
 using Engine.Widgets;
-using Foundation.Values;
 using Game.World.Countries;
 
 namespace Client.Screens.Country;

@@ -1,6 +1,5 @@
 using Client.Screens.Diplomacy;
 using Game.Diplomacy;
-using Game.World.Records;
 
 namespace Client.Shell;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Client.Widgets;
 using Engine.Display;
 using Engine.Objects;
 using Engine.Widgets;

@@ -2,7 +2,6 @@ using System.Numerics;
 using Client.Map;
 using Engine.Display;
 using Engine.Widgets;
-using Engine.Widgets.Pictures;
 using Geography;
 using SkiaSharp;
 

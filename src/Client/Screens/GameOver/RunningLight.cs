@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine.Display;
 using Engine.Widgets;
-using Engine.Widgets.Pictures;
 using Foundation.Values;
 using Geography;
 using SkiaSharp;

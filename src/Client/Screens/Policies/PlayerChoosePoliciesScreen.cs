@@ -1,6 +1,5 @@
 using Client.Shell;
 using Client.Views.Facts;
-using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Values;

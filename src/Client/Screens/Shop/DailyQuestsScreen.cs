@@ -4,7 +4,6 @@ using Client.Views;
 using Client.Views.Economy;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
-using Engine.Widgets.Tooltips;
 using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;

@@ -1,11 +1,8 @@
-using Client.Screens.World;
 using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
-using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Services;
-using Foundation.Storage;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Configuration.Keys;

@@ -6,16 +6,13 @@ using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Services;
-using Foundation.Storage;
 using Foundation.Time;
 using Foundation.Values;
-using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Military.War;
 using Game.Progress.Tutorial;
 using Game.Rewards.Tickets;
 using Game.Session;
-using Game.World.Players;
 
 namespace Client.Screens.Shop;
 

@@ -7,7 +7,6 @@ using Engine.Widgets;
 using Engine.Widgets.Tooltips;
 using Foundation.Services;
 using Foundation.Time;
-using Foundation.Values;
 using Game.Configuration.Keys;
 using Game.Rewards.Daily;
 using Game.Rewards.Offers;

@@ -1,7 +1,5 @@
-using Client.Views;
 using Client.Views.Facts;
 using Engine.Widgets;
-using Engine.Widgets.Texts;
 using Foundation.Services;
 using Foundation.Values;
 using Game.Events.Quests;

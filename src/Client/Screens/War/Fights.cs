@@ -4,7 +4,6 @@ using Client.Views;
 using Client.Views.Facts;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
-using Engine.Widgets.Tooltips;
 using Foundation.Values;
 using Game.Military.War;
 

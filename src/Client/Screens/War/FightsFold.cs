@@ -1,5 +1,4 @@
 using Client.Map.Battles;
-using Client.Widgets;
 using Engine.Widgets;
 using Game.Military.War;
 

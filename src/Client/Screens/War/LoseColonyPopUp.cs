@@ -1,22 +1,15 @@
-using Client.Map;
 using Client.Map.Battles;
-using Client.Screens.Managers;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
-using Engine.Objects;
 using Engine.Widgets;
-using Engine.Widgets.Texts;
 using Foundation.Services;
-using Foundation.Time;
 using Game.Economy.Productions;
 using Game.Economy.Resources;
-using Game.Events.Quests;
 using Game.Military.Armies;
 using Game.Military.War;
-using Game.Rewards.Managers;
 using Game.World.Countries;
 
 namespace Client.Screens.War;

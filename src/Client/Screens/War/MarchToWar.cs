@@ -1,5 +1,4 @@
 using Client.Hud;
-using Client.Map;
 using Client.Map.Layers;
 using Client.Shell;
 using Engine.Objects;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Client.Hud;
 using Client.Map.Input;
 using Client.Screens.Country;
 using Client.Shell;
@@ -11,7 +10,6 @@ using Foundation.Time;
 using Foundation.Values;
 using Game.Events.Quests;
 using Game.World.Countries;
-using Game.World.Records;
 
 namespace Client.Screens.World;
 

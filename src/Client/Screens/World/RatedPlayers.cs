@@ -1,16 +1,13 @@
 using System.Globalization;
 using System.Numerics;
-using Client.Screens.Country;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
-using Client.Widgets;
 using Engine.Input;
 using Engine.Objects;
 using Engine.Screens;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
-using Engine.Widgets.Tooltips;
 using Foundation.Services;
 using Foundation.Values;
 using Game.World.Players;

@@ -1,11 +1,8 @@
 using Client.Shell;
-using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
-using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Services;
-using Foundation.Time;
 using Game.Events.Story;
 using Game.Texts;
 

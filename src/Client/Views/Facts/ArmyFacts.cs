@@ -1,7 +1,6 @@
 using System.Runtime.CompilerServices;
 using Engine.Widgets;
 using Foundation.Values;
-using Game.Economy.Upgrades;
 using Game.Military.Armies;
 using Game.World.Countries;
 

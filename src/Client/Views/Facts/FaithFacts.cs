@@ -1,4 +1,3 @@
-using Foundation.Numbers;
 using Foundation.Values;
 using Game.Configuration.Keys;
 using Game.Economy.Upgrades;

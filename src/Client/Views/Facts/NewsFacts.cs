@@ -1,10 +1,7 @@
 using Engine.Widgets;
 using Foundation.Values;
-using Game.ComputerPlayers;
 using Game.Diplomacy;
-using Game.Economy.Shops;
 using Game.Events.News;
-using Game.Military.Armies;
 using Game.Progress.Leaders;
 using Game.Texts;
 using Game.World.Countries;

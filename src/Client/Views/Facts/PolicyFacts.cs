@@ -2,13 +2,9 @@ using Client.Views.Economy;
 using Engine.Widgets;
 using Foundation.Numbers;
 using Foundation.Values;
-using Game.ComputerPlayers;
 using Game.Configuration.Keys;
-using Game.Economy.Trading;
 using Game.Events.Policies;
-using Game.Progress;
 using Game.Rewards.Managers;
-using Game.World.Records;
 
 namespace Client.Views.Facts;
 

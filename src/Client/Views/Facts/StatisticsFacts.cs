@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Client.Views.Economy;
 using Game.World.Records;
 using Figure = Client.Views.Facts.Figure<Game.World.Records.PlayerData>;
 

@@ -3,7 +3,6 @@ using Foundation.Services;
 using Foundation.Time;
 using Game.Diplomacy;
 using Game.World.Countries;
-using Game.World.Players;
 using Game.World.Records;
 
 namespace Game.ComputerPlayers.Behaviours;

@@ -1,7 +1,6 @@
 using Foundation.Randoms;
 using Foundation.Services;
 using Game.Military.Armies;
-using Game.World.Countries;
 using Game.World.Records;
 
 namespace Game.ComputerPlayers.Behaviours;

@@ -1,5 +1,4 @@
 using Foundation.Storage;
-using Game.Military.Armies;
 using Game.NewGame;
 using Game.World.Countries;
 using Newtonsoft.Json;

@@ -1,4 +1,3 @@
-using Foundation.Numbers;
 using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.World.Effects;

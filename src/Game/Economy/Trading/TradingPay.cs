@@ -1,7 +1,6 @@
 using Foundation.Services;
 using Game.Diplomacy;
 using Game.NewGame.CustomGames;
-using Game.Session;
 using Game.World.Countries;
 using Game.World.Players;
 

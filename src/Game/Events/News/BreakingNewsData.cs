@@ -1,5 +1,4 @@
 using Game.Influence;
-using Game.World.Records;
 
 namespace Game.Events.News;
 

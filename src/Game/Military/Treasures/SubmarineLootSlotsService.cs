@@ -3,7 +3,6 @@ using Foundation.Services;
 using Foundation.Values;
 using Game.Economy.Money;
 using Game.Economy.Resources;
-using Game.World;
 using Game.World.Players;
 using Game.World.Records;
 

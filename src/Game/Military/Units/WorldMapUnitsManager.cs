@@ -7,7 +7,6 @@ using Game.Military.Armies;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
-using Geography;
 
 namespace Game.Military.Units;
 

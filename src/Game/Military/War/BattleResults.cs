@@ -1,10 +1,8 @@
 using Game.Configuration.Keys;
-using Game.Diplomacy;
 using Game.Economy.Resources;
 using Game.Military.Armies;
 using Game.Military.Units;
 using Game.World.Countries;
-using Game.World.Records;
 
 namespace Game.Military.War;
 

@@ -1,7 +1,6 @@
 using Foundation.Values;
 using Game.ComputerPlayers;
 using Game.Economy.Resources;
-using Game.Military.Armies;
 using Newtonsoft.Json;
 
 namespace Game.World.Countries;

@@ -2,7 +2,6 @@ using System.Numerics;
 using Foundation.Identifiers;
 using Foundation.Services;
 using Foundation.Values;
-using Game.World.Records;
 using Geography;
 
 namespace Game.World.Countries;

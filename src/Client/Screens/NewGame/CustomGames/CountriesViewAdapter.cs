@@ -3,7 +3,6 @@ using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Texts;
-using Game.ComputerPlayers;
 using Game.NewGame.CustomGames;
 using Game.Texts;
 using Game.World.Countries;
