@@ -109,6 +109,10 @@ public sealed class StartTests
 
         Assert.Contains("Portugal", player.Texts());
         Assert.DoesNotContain("Choose your country", player.Texts());
+
+        // The card of the chapter would wait for a lesson.
+        player.Click("Continue");
+        player.ReadChapter();
     }
 
     [Theory]

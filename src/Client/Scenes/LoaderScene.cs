@@ -89,9 +89,17 @@ public static partial class LoaderScene
         {
             var save = _loader.GetSaveToContinue();
 
-            // A new player gets right to the choice of his country. Who has saves has only lost his preferences.
-            if (save is null && !_preferences.Has(PreferenceKeys.LastSession))
-                _preferences.SetInt(PreferenceKeys.IsLoadNewGame, 1);
+            // A new player gets right to the choice of his country. Who has saves has only lost his preferences: he gets the menu, and no
+            // lesson in the middle of his game.
+            if (!_preferences.Has(PreferenceKeys.LastSession))
+            {
+                if (save is null)
+                    _preferences.SetInt(PreferenceKeys.IsLoadNewGame, 1);
+                else
+                    _tutorial.SkipAll();
+
+                return false;
+            }
 
             if (_tutorial.IsNeedToShowTutorial(TutorialType.Basic) || save is null or { IsWon: true })
                 return false;

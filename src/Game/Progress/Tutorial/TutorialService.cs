@@ -34,6 +34,9 @@ public interface ITutorialService
 
     bool IsNeedToShowTutorial(TutorialType type);
 
+    /// <summary>The player knows all lessons, though his preferences don't tell.</summary>
+    void SkipAll();
+
     bool IsAnyTutorialActive { get; }
 
     /// <summary>Whether a lesson is running or still to come.</summary>
@@ -115,6 +118,12 @@ public sealed partial class TutorialService : ITutorialService, IInitializable
     }
 
     public bool IsNeedToShowTutorial(TutorialType type) => KeyOf(type) is { } key && _preferences.GetInt(key) == 0;
+
+    public void SkipAll()
+    {
+        foreach (var lesson in Lessons)
+            _preferences.SetInt(KeyOf(lesson)!, 1);
+    }
 
     public void BreakOff()
     {
