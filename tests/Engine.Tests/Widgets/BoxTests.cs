@@ -1,3 +1,4 @@
+using System.Numerics;
 using Driver;
 using Engine.Widgets;
 using Foundation.Values;
@@ -37,5 +38,29 @@ public sealed class BoxTests : IDisposable
                 Assert.InRange(upright.GetPixel(x, y).Red - turned.GetPixel(x, y).Red, -3, 3);
 
         Assert.True(upright.GetPixel(960 - width / 2 - 5, 540).Red < 240);
+    }
+
+    [Fact]
+    public void Boxes_that_begin_within_a_pixel_stay_equally_far_from_each_other()
+    {
+        _player.Show(new Canvas
+        {
+            Children =
+            [
+                .. Enumerable.Range(0, 4).Select(number => new Box
+                {
+                    Style = new BoxStyle { Fill = Colour.White, EdgeWidth = 0 },
+                    Width = 20,
+                    Height = 5,
+                    Anchors = Anchors.TopLeft,
+                    Offset = new Vector2(0, -10.5f - 11 * number),
+                }),
+            ],
+        });
+
+        using var picture = _player.Look();
+        var tops = Enumerable.Range(1, 60).Where(y => picture.GetPixel(10, y).Red > 200 && picture.GetPixel(10, y - 1).Red < 50).ToList();
+        Assert.Equal(4, tops.Count);
+        Assert.All(tops.Zip(tops.Skip(1), (upper, lower) => lower - upper), distance => Assert.Equal(11, distance));
     }
 }

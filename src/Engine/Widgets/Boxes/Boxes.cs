@@ -33,10 +33,13 @@ internal static class Boxes
             return box;
 
         return new SKRect(
-            (MathF.Round(box.Left * view.ScaleX + view.TransX) - view.TransX) / view.ScaleX,
-            (MathF.Round(box.Top * view.ScaleY + view.TransY) - view.TransY) / view.ScaleY,
-            (MathF.Round(box.Right * view.ScaleX + view.TransX) - view.TransX) / view.ScaleX,
-            (MathF.Round(box.Bottom * view.ScaleY + view.TransY) - view.TransY) / view.ScaleY);
+            (Nearest(box.Left * view.ScaleX + view.TransX) - view.TransX) / view.ScaleX,
+            (Nearest(box.Top * view.ScaleY + view.TransY) - view.TransY) / view.ScaleY,
+            (Nearest(box.Right * view.ScaleX + view.TransX) - view.TransX) / view.ScaleX,
+            (Nearest(box.Bottom * view.ScaleY + view.TransY) - view.TransY) / view.ScaleY);
+
+        // From the middle of a pixel it always goes the same way. Else a part of the screen that is painted again might not fit the rest.
+        static float Nearest(float place) => MathF.Floor(place + 0.51f);
     }
 
     /// <summary>The same for the edge of a picture, which keeps its size in pixels wherever it stands.</summary>
