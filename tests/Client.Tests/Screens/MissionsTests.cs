@@ -48,6 +48,8 @@ public sealed class MissionsTests : IDisposable
         _player.Click(_player.Find<CurrentPlayerGameQuestsPanelView>()!.Rows.AllBelow<Label>().First());
         _player.Wait(0.5);
         Assert.Contains("Burkina Faso", _player.Texts());
+        Assert.Contains(
+            _player.Find<PlayerMissionsScreen>()!.Content.AllBelow<Button>(), row => row is { IsSelected: true, IsClippedAway: false });
     }
 
     [Fact]

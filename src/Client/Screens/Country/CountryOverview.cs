@@ -302,13 +302,9 @@ public sealed class CountryOverview : Widget
             new Widget { Grow = 1 },
             new Grid
             {
-                Columns = 3,
+                Columns = 2,
                 Children =
                 [
-                    _country.Explain(
-                        CountryFacts.IncomeParts,
-                        _country.Show(CountryFacts.OwnIncome, new Fact { Term = Terms.Income, AboutTerm = Terms.PerSecond })),
-                    _country.Show(CountryFacts.WouldBring, new Fact { Term = Terms.WouldBringYou }, CountryFacts.WouldBringAbout),
                     _country.Explain(
                         CountryInfoFacts.AreaInBoth.Of(CountryFacts.Info),
                         _country.Show(CountryInfoFacts.Area.As(Figures.Area).Of(CountryFacts.Info), new Fact

@@ -36,6 +36,7 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
     [Service] private WorldSources _world;
     private VirtualList _list = null!;
     private IWorldQuestData? _open;
+    private bool _isNew;
 
     /// <summary>The countries of the mission that is unfolded.</summary>
     public Column Tasks { get; } = new() { Gap = 20, Anchors = Anchors.Fill };
@@ -47,8 +48,8 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
     {
         unfolded ??= QuestFacts.InSight.Read(_world, _world.Me)?.FirstOrDefault();
         Unfold(unfolded);
-        if (unfolded is not null)
-            _list.ShowRow(_world.Quests.GetAllQuests().IndexOf(unfolded));
+        _isNew = true;
+        ShowUnfolded();
     }
 
     protected override Widget Compose()
@@ -57,6 +58,9 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
         ComposeTasks();
         _list = _me.ShowEach(QuestFacts.All, ComposeRow);
         (_list.RowHeight, _list.Anchors) = (RowHeight, Anchors.Fill);
+
+        // The first time, the list gets its rows only now.
+        _me.Follow(QuestFacts.All, _ => ShowUnfolded());
         var sheet = new Sheet
         {
             Title = Terms.Missions,
@@ -216,6 +220,15 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
 
         foreach (var (row, shown) in _rows)
             row.IsSelected = mission != null && shown.Data == mission;
+    }
+
+    private void ShowUnfolded()
+    {
+        if (!_isNew || _open is null || _list.Count == 0)
+            return;
+
+        _isNew = false;
+        _list.ShowRow(_world.Quests.GetAllQuests().IndexOf(_open));
     }
 
     private void Go(IGameCountryData? country)
