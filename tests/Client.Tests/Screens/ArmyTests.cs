@@ -70,6 +70,22 @@ public sealed class ArmyTests : IDisposable
     }
 
     [Fact]
+    public void The_levels_for_sale_are_those_of_the_army_on_show()
+    {
+        _me.Balance = 1_000_000;
+        Open(_me.BaseCountryKey);
+        foreach (var army in (string[])["Drones", "Tanks", "Soldiers"])
+        {
+            _player.Click(army);
+            _player.Wait(0.3);
+        }
+
+        _player.Click(_player.FindAll<TickedPurchase>().First(level => level.ActiveInHierarchy).Button);
+        _player.Wait(0.3);
+        Assert.Equal(1, _countries.GetMyCountryGameData()!.Armies.GetArmy(ArmyKeys.Soldiers)!.Units[0].UpgradeLevel);
+    }
+
+    [Fact]
     public void Ticked_units_keep_their_money_and_their_room_and_are_bought_with_a_ticked_level()
     {
         _me.Balance = 1_000_000;

@@ -651,6 +651,20 @@ public sealed class WarScreensTests : IDisposable
         time.ResumeGameTime(this, isHardResume: false);
     }
 
+    [Fact]
+    public void A_pause_from_before_a_battle_counts_again_after_it()
+    {
+        var time = _services.Get<IGameTimeManager>();
+        Arm(1000, Target);
+        time.PauseGameTime(this);
+        Open(Target);
+        Fight("Take Burundi");
+        Assert.Equal(0, time.GetCurrentGameTimeScale());
+
+        time.ResumeGameTime(this, isHardResume: false);
+        Assert.Equal(time.DefaultNormalTime, time.GetCurrentGameTimeScale());
+    }
+
     private string? OwnerOf(string country) => _countries.GetCountryData(country)!.CurrentOwnerPlayerKey;
 
     private double? PowerOf(string country) =>

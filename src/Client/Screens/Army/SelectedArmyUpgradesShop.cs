@@ -92,14 +92,22 @@ public sealed partial class SelectedArmyUpgradesShop : Box
         unit.Show(UnitFacts.Icon, row.IconImage);
         unit.Show(UnitFacts.Name, row.NameText);
         unit.Show(UnitFacts.Gain, row.GainText);
+
+        // Rows are used again for other armies, whose kinds often have the same level.
+        unit.Follow(UnitFacts.Itself, _ => SellNext());
         unit.Follow(UnitFacts.Level, level =>
         {
             row.Steps.Level = (int)(level ?? 0);
-            if (unit.Data is { } kind)
-                row.Ticked!.Show(new ArmyUnitUpgradeShopItemData(kind.OwnerCountryKey, kind.OwnerArmyKey, kind.Key));
+            SellNext();
         });
         unit.Follow(UnitFacts.MostLevels, most => row.Steps.Most = (int)(most ?? 0));
         return row;
+
+        void SellNext()
+        {
+            if (unit.Data is { } kind)
+                row.Ticked!.Show(new ArmyUnitUpgradeShopItemData(kind.OwnerCountryKey, kind.OwnerArmyKey, kind.Key));
+        }
     }
 
     /// <summary>One thing to raise level by level: how far it is, what the next level brings, and its price.</summary>
