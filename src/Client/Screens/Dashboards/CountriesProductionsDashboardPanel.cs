@@ -92,7 +92,9 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
 
     /// <summary>What isn't built earns nothing yet, and stands below the others.</summary>
     private static readonly Figure<IGameProductionBuildingData> Earned = new(
-        (world, factory) => factory.IsBuilded ? FactoryFacts.Income.Read(world, factory) : 0, Money.PerSecond, FactoryFacts.Income.OldAfter);
+        (world, factory) => factory.IsBuilded ? FactoryFacts.Income.Read(world, factory) : 0,
+        Money.PerSecond,
+        FactoryFacts.Income.OldAfter);
 
     /// <summary>What it would earn is pale.</summary>
     private static readonly Fact<IGameProductionBuildingData, Colour?> ColourOfIncome = new(
