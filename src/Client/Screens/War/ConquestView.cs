@@ -20,7 +20,7 @@ public sealed partial class ConquestView : Row
 
     private readonly Row _missions = new() { Gap = 10 };
     private readonly Image _face = new() { Width = 40, Height = 50, Radius = 6 };
-    private readonly Label _word = new() { Style = Text.Small, Colour = Theme.Bright, Lines = 3, Outline = Theme.Ground, OutlineWidth = 3 };
+    private readonly Label _word = new() { Style = Text.Small, Smallest = 14, Colour = Theme.Bright, Lines = 3, Outline = Theme.Ground, OutlineWidth = 3 };
 
     private readonly Row _neighbour;
     [Service] private WorldSources _world;
@@ -46,7 +46,10 @@ public sealed partial class ConquestView : Row
             _missions.Add(Compose(mission));
 
         _missions.Active = _missions.Children.Count > 0;
-        _word.Width = _missions.Children.Count switch { 0 => WidestWord, 1 => WidestWord * 0.7f, _ => WidestWord * 0.45f };
+
+        // Two missions have names of any length, and leave what room there is.
+        (_neighbour.Grow, _word.Grow) = _missions.Children.Count == MostMissions ? (1, 1) : (0, 0);
+        _word.Width = _missions.Children.Count switch { 0 => WidestWord, 1 => WidestWord * 0.7f, _ => 0 };
         ShowNeighbour(country);
     }
 
