@@ -149,14 +149,14 @@ public sealed class CountryScenery : Widget
         canvas.DrawRect(room, below);
     }
 
-    /// <summary>Light and colours of the country without its shapes, like thick fog at night.</summary>
+    /// <summary>The light and colours of the country, and a hint of its shapes, like fog in the evening.</summary>
     private static SKImage Weave(Drawing picture)
     {
         using var surface = SKSurface.Create(new SKImageInfo(VeilSize.Width, VeilSize.Height));
         using var fog = new SKPaint
         {
-            ImageFilter = SKImageFilter.CreateBlur(5, 4, SKShaderTileMode.Clamp),
-            ColorFilter = SKColorFilter.CreateBlendMode(new SKColor(0x4A, 0x58, 0x6E), SKBlendMode.Modulate),
+            ImageFilter = SKImageFilter.CreateBlur(3, 2.5f, SKShaderTileMode.Clamp),
+            ColorFilter = SKColorFilter.CreateBlendMode(new SKColor(0x70, 0x80, 0x98), SKBlendMode.Modulate),
         };
         var all = SKRect.Create(VeilSize.Width, VeilSize.Height);
         surface.Canvas.SaveLayer(fog);
