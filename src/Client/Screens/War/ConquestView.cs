@@ -20,7 +20,10 @@ public sealed partial class ConquestView : Row
 
     private readonly Row _missions = new() { Gap = 10 };
     private readonly Image _face = new() { Width = 40, Height = 50, Radius = 6 };
-    private readonly Label _word = new() { Style = Text.Small, Smallest = 14, Colour = Theme.Bright, Lines = 3, Outline = Theme.Ground, OutlineWidth = 3 };
+    private readonly Label _word = new()
+    {
+        Style = Text.Small, Smallest = 14, Colour = Theme.Bright, Lines = 3, Outline = Theme.Ground, OutlineWidth = 3,
+    };
 
     private readonly Row _neighbour;
     [Service] private WorldSources _world;
