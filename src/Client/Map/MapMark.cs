@@ -90,6 +90,22 @@ public class MapMark : Widget
     /// <param name="size">Its own size on the screen.</param>
     protected internal virtual Vector2 AsideAt(float unit, Vector2 size) => Vector2.Zero;
 
+    /// <summary>Whether a capital's mark would hide most of its country.</summary>
+    /// <param name="unit">Units of the screen for each unit of the map.</param>
+    protected bool IsLandSmall(float unit) => MathF.Sqrt(Country!.MainRegion.Area) * unit < 120;
+
+    /// <summary>The way from its place to one beside the land of its country.</summary>
+    /// <param name="side">From (-1, -1) to (1, 1).</param>
+    /// <param name="unit">Units of the screen for each unit of the map.</param>
+    /// <param name="size">Its own size on the screen.</param>
+    protected Vector2 WayBesideLand(Vector2 side, float unit, Vector2 size)
+    {
+        const float gap = 6;
+        var land = Country!.MainRegion.Bounds;
+        var edge = land.Center + side * new Vector2(land.Width, land.Height) / 2;
+        return (edge - Place) * unit + side * (size / 2 + new Vector2(gap));
+    }
+
     /// <summary>Whether a mark right on a country would hide all of it.</summary>
     protected static bool IsTiny(MapCountry country) => country.MainRegion.Area < TinyLand;
 
@@ -140,6 +156,9 @@ public enum MapRank
 
     /// <summary>For the player's own countries, and for wars.</summary>
     First,
+
+    /// <summary>Names that are written at every distance: of great empires, and in a war.</summary>
+    Named,
 
     /// <summary>The name of the player's home, and the gifts around it.</summary>
     Gift,

@@ -28,7 +28,11 @@ public sealed class WorldMapLabelsView : CountryMarksView<CountryName>
     public CountryName? GetCountryLabel(string countryKey) => Find(countryKey);
 
     protected override CountryName Compose(IGameCountryData country, MapCountry place) =>
-        new(WorldMap.Ground, place, NameOf(country.Key), PlaceByHand(place)) { Name = $"{place.Name}_CountryLabel" };
+        new(WorldMap.Ground, place, NameOf(country.Key), PlaceByHand(place))
+        {
+            Name = $"{place.Name}_CountryLabel",
+            SideOfHome = FindSideOfHome(place),
+        };
 
     protected override void Update(PlayerCountryData country, CountryName mark)
     {
@@ -41,9 +45,9 @@ public sealed class WorldMapLabelsView : CountryMarksView<CountryName>
             : Standing.Stranger;
 
         var isEmpire = World.Players.GetPlayerData(country.BaseOwnerPlayerKey)?.ColonizedCountriesKeys.Count > ColoniesOfEmpire;
-        if (isEmpire)
+        if (isEmpire || IsAtWar(country))
         {
-            mark.Rank = MapRank.First;
+            mark.Rank = MapRank.Named;
             mark.Show();
         }
 

@@ -54,17 +54,9 @@ public sealed class CountryCitylWorldMark : MapMark
     /// </summary>
     private const float NearCity = 0.6f;
 
-    /// <summary>The width of its land, as a multiple of its own, up to which the mark of the home stands beside it.</summary>
-    private const float LandOfMark = 1.3f;
-
-    /// <summary>The same where it would lie over the name of the country.</summary>
-    private const float LandOfBoth = 4;
-
-    /// <summary>Units of the screen between the middles of both, below which they touch.</summary>
-    private static readonly Vector2 RoomOfName = new(170, 38);
-
-    /// <summary>Units of the screen between the two.</summary>
-    private const float GapToLand = 6;
+    /// <summary>Units of the screen that the name of a country takes up.</summary>
+    private static readonly Vector2 SmallestName = new(100, 18);
+    private const float HighestName = 60;
 
     private readonly Button _plate;
     private readonly Button _smallPlate;
@@ -113,9 +105,17 @@ public sealed class CountryCitylWorldMark : MapMark
     public Vector2? SideOfHome
     {
         get;
-        set
+        init
         {
-            (field, Zooms) = (value, (0, value is null ? FarthestZoom : float.MaxValue));
+            field = value;
+            if (value is null)
+                return;
+
+            // A tiny home is always small on the screen, so its mark needs no other way to leave it free.
+            Zooms = (0, float.MaxValue);
+            if (Country!.MainRegion.Area < SmallLand)
+                (Pivot, OtherPivots) = (new Vector2(0.5f), []);
+
             ShowStanding();
         }
     }
@@ -147,15 +147,19 @@ public sealed class CountryCitylWorldMark : MapMark
         if (SideOfHome is not { } side)
             return Vector2.Zero;
 
-        // On the way to the land's edge it would hide the name of the country, which has no other place.
-        var (width, toName) = (MathF.Sqrt(Country!.MainRegion.Area) * unit, Vector2.Abs(Country.LabelPlace.Position - Place) * unit);
-        var hidesName = toName.X < RoomOfName.X && toName.Y < RoomOfName.Y && width < LandOfBoth * size.X;
-        if (width > LandOfMark * size.X && !hidesName)
-            return Vector2.Zero;
+        if (IsLandSmall(unit))
+            return WayBesideLand(side, unit, size);
 
-        var land = Country.MainRegion.Bounds;
-        var edge = land.Center + side * new Vector2(land.Width, land.Height) / 2;
-        return (edge - Place) * unit + side * (size / 2 + new Vector2(GapToLand));
+        // Near the name of the country, which has no other place, it makes room upwards or downwards.
+        const float gap = 8;
+        var name = Country!.LabelPlace;
+        var fromName = (Place - name.Position) * unit;
+        var room = new Vector2(
+            (Math.Max(name.Width * unit, SmallestName.X) + size.X) / 2 + gap,
+            (Math.Clamp(name.Height * unit, SmallestName.Y, HighestName) + size.Y) / 2 + gap);
+        return MathF.Abs(fromName.X) < room.X && MathF.Abs(fromName.Y) < room.Y
+            ? new Vector2(0, (fromName.Y < 0 ? -room.Y : room.Y) - fromName.Y)
+            : Vector2.Zero;
     }
 
     private Standing Standing

@@ -33,9 +33,6 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
     /// <summary>Marks that are updated in one frame: each needs a forecast of a war.</summary>
     private const int MostInFrame = 20;
 
-    /// <summary>Above the land, if all are alike: there a mark hides no name.</summary>
-    private static readonly Vector2[] Sides = [new(0, 1), new(0, -1), new(-1, 0), new(1, 0)];
-
     private readonly CountryCityWorldMarCircleMenuView _menu = new();
     private readonly HashSet<CountryCitylWorldMark> _changed = [];
     [Service] private IGameArmyUpdateHandler _armies;
@@ -73,6 +70,7 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
         {
             Name = $"{place.Name}_CapitalMark",
             CircleMenu = _menu,
+            SideOfHome = FindSideOfHome(place),
         };
         mark.OnClicked += Click;
         return mark;
@@ -83,7 +81,6 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
         base.Update(country, mark);
         if (country.Key == World.Me.BaseCountryKey)
         {
-            mark.SideOfHome ??= FindFreeSide(mark.Country!.MainRegion.Bounds);
             mark.Rank = MapRank.Home;
             mark.Show();
         }
@@ -111,23 +108,6 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
         _armies.OnGameCountryArmyUpdated -= UpdateArmy;
         _armies.OnArmiesModified -= UpdatePower;
         _units.OnAimChanged -= LetAim;
-    }
-
-    /// <returns>The side of some land where a mark would hide the least of other countries.</returns>
-    private Vector2 FindFreeSide(MapRect land)
-    {
-        const int steps = 6;
-        return Sides.MaxBy(side =>
-        {
-            var water = 0;
-            for (var i = 0; i < steps * steps; i++)
-            {
-                var step = new Vector2(i % steps, i / steps) / (steps - 1) - new Vector2(0.5f);
-                water += WorldMap.World.IsWater(land.Center + (side + step) * new Vector2(land.Width, land.Height)) ? 1 : 0;
-            }
-
-            return water;
-        });
     }
 
     /// <summary>While a unit aims, a click on a capital chooses the target instead of opening the menu.</summary>
