@@ -53,6 +53,9 @@ public sealed partial class SavingSign : Component
     {
         _saves.OnSaving -= Show;
         _saves.OnSaved -= ShowResult;
+
+        // It wouldn't hear the end of the save.
+        Sign.Active = false;
     }
 
     private void ShowResult(bool isGood) => FailureSign.Active = !isGood;

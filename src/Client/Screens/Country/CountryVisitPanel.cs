@@ -39,7 +39,7 @@ public sealed partial class CountryVisitPanel : GameScreen
 
             var (mine, theirs) = (armies.AttackCountryBattleResult, armies.DefenceCountryBattleResult);
             var (isWin, fights) = (battle.AttackCountryBattleResult.IsWin, battle.AttackCountryBattleResult.ArmiesBattlesResults);
-            var isOpen = battle.CanRocketsDecide || ForecastFacts.NeedsSoldiers.Read(world, battle);
+            var isOpen = (isWin && battle.CanRocketsDecide) || ForecastFacts.NeedsSoldiers.Read(world, battle);
             var sentence = isOpen
                 ? ForecastFacts.Headline.Read(world, battle)
                 : world.Say(

@@ -25,9 +25,9 @@ internal static class ForecastFacts
 
     public static readonly TextFact Headline = new((world, battle) => world.Say(
         NeedsSoldiers.Read(world, battle) ? Terms.ForecastNoSoldiers
+        : !IsWin.Read(world, battle) ? Terms.ForecastLose
         : battle.CanRocketsDecide ? Terms.ForecastOpen
-        : IsWin.Read(world, battle) ? Terms.ForecastWin
-        : Terms.ForecastLose));
+        : Terms.ForecastWin));
 
     public static readonly TextFact Losses = new(SayLosses);
 
@@ -43,9 +43,9 @@ internal static class ForecastFacts
     public static readonly TextFact TakeNote = new((world, battle) =>
         IsFoughtFor(world, battle) ? world.Say(Terms.BattleThere)
         : NeedsSoldiers.Read(world, battle) ? world.Say(Terms.TakeNeedsSoldiers)
+        : !IsWin.Read(world, battle) ? world.Say(Terms.TakeWouldFail)
         : battle.CanRocketsDecide ? world.Say(Terms.TakeIsOpen)
-        : IsWin.Read(world, battle) ? SayGain(world, Target.Read(world, battle)!)
-        : world.Say(Terms.TakeWouldFail));
+        : SayGain(world, Target.Read(world, battle)!));
 
     public static readonly TextFact Free =
         new((world, battle) => world.Say(Terms.FreeCountry, CountryFacts.NameInText.Of(Target).Read(world, battle)));
@@ -66,10 +66,10 @@ internal static class ForecastFacts
 
         // Soldiers who fall by rockets are missing when the armies meet, and are losses all the same.
         var byRockets = battle.DefenceCountryBattleResult.MissilesAttackBattleResult?.GetDestroyedPower() ?? 0;
-        var losses = battle.GetLostPower(mine);
+        var all = byRockets + (BattleSideFacts.ArmyPower.Read(world, mine) ?? 0);
+        var losses = Math.Min(battle.GetLostPower(mine), all);
         var text = losses > 0
-            ? world.Say(
-                Terms.ForecastLosses, Figures.Power(losses), Figures.Power(byRockets + (BattleSideFacts.ArmyPower.Read(world, mine) ?? 0)))
+            ? world.Say(Terms.ForecastLosses, Figures.Power(losses), Figures.Power(all))
             : world.Say(Terms.ForecastNoLosses);
         return battle.CanRocketsDecide ? $"{text} {world.Say(Terms.RocketsMayChange)}" : text;
     }

@@ -122,9 +122,10 @@ public sealed partial class LoseColonyHandler : Opener<LostColony>
 
     protected override void WhenDestroyed() => _wars.OnCompletedCountryBattleKey -= NoteLoss;
 
-    /// <summary>He may have taken it back meanwhile.</summary>
+    /// <summary>The player may have taken it back meanwhile, or somebody else.</summary>
     protected override bool IsNews(LostColony colony, double days) =>
-        !_world.Me.IsPlayerCountry(colony.Battle.DefenceCountryBattleResult.MainCountry.Key);
+        _world.Countries.GetCountryOwner(colony.Battle.DefenceCountryBattleResult.MainCountry.Key)?.Key
+        == colony.Battle.AttackCountryBattleResult.OwnerPlayerKey;
 
     protected override void Open(IReadOnlyList<LostColony> news) =>
         _popUps.ShowLoseColonyPopUp(news[^1] with { Others = [.. news.SkipLast(1)] });
