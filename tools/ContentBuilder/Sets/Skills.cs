@@ -54,9 +54,8 @@ public static class Skills
         new("shipping_magnate_skill", Production, "cargo-crane", "Shipping Magnate",
             "You have two more trade fleets.", Modifier.Add(2, TagSets.TradeFleets)),
         new("friend_of_the_bank_skill", Production, "piggy-bank", "Friend of the Bank",
-            "You can borrow 50% more, at 50% interest instead of 100%.",
-            Modifier.Add(-0.5, TagSets.LoanInterest),
-            Modifier.Multiply(0.5, TagSets.LoanLimit)),
+            // Never less interest: with the last level of the bank, loans would be a present.
+            "You can borrow three times as much.", Modifier.Multiply(2, TagSets.LoanLimit)),
         new("silver_tongue_skill", Production, "conversation", "Silver Tongue",
             "Trade pays 50% more.", Modifier.Multiply(0.5, TagSets.TradeReward)),
         new("drill_sergeant_skill", Military, "whistle", "Drill Sergeant",
