@@ -67,7 +67,9 @@ internal sealed class SeenUnderPointer(Renderer renderer, Clock clock)
         if (clock.RealTime < _lastDeed + SecondsOfDeed || _sights.Count == 0)
             return true;
 
-        var now = touched is not null && renderer.Order.Steps[touched.Step].IsOnScreen ? touched : null;
+        // What was touched may have vanished since the last frame.
+        var steps = renderer.Order.Steps;
+        var now = touched is { Step: >= 0 } && touched.Step < steps.Length && steps[touched.Step].IsOnScreen ? touched : null;
         var (x, y) = ((int)pixels.X, (int)(renderer.WindowHeight - pixels.Y));
         foreach (var (widget, place) in _sights[0].Places)
         {

@@ -80,6 +80,20 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void A_press_on_what_has_just_vanished_is_no_fault()
+    {
+        var button = new Block { Width = 100, Height = 100, CatchesPointer = true };
+        _player.Show(new Canvas { Children = [button] });
+        _player.MoveTo(button);
+        _player.Wait(2);
+
+        button.Destroy();
+        _player.Click();
+
+        Assert.Equal(0, button.Presses);
+    }
+
+    [Fact]
     public void Things_that_move_below_a_resting_mouse_are_entered_and_left()
     {
         var button = new Block { Width = 100, Height = 100, CatchesPointer = true };
