@@ -110,7 +110,7 @@ public sealed class RevoltSuccessPopUp : BaseRevoltResultPopUp
     private static readonly Fact<Revolt, string?> ShareOfWorld = new(
         (world, _) => PlayerFacts.ShareOfWorld.Read(world, world.Me), PlayerFacts.ShareOfWorld.OldAfter);
 
-    private readonly ConquestView _conquest = new() { Across = Alignment.Start };
+    private readonly ConquestView _conquest = new() { IsNarrow = true, Along = Alignment.Start };
 
     protected override bool IsWon => true;
 

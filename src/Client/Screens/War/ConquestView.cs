@@ -36,23 +36,28 @@ public sealed partial class ConquestView : Row
         Add(_neighbour);
     }
 
+    /// <summary>Whether there is room for one mission only.</summary>
+    public bool IsNarrow { get; init; }
+
     public void Show(IGameCountryData country)
     {
         foreach (var old in _missions.Children.ToArray())
             old.Destroy();
 
+        var most = IsNarrow ? 1 : MostMissions;
         var missions = _world.Quests.GetAllQuests()
             .Where(quest => quest.Tasks.Any(task => QuestTaskFacts.Country.Read(_world, task)?.Key == country.Key))
             .OrderByDescending(quest => QuestFacts.Progress.Read(_world, quest))
-            .Take(MostMissions);
+            .Take(most);
         foreach (var mission in missions)
             _missions.Add(Compose(mission));
 
         _missions.Active = _missions.Children.Count > 0;
 
-        // Two missions have names of any length, and leave what room there is.
-        (_neighbour.Grow, _word.Grow) = _missions.Children.Count == MostMissions ? (1, 1) : (0, 0);
-        _word.Width = _missions.Children.Count switch { 0 => WidestWord, 1 => WidestWord * 0.7f, _ => 0 };
+        // Missions have names of any length, and leave what room there is.
+        var isFull = _missions.Children.Count == most;
+        (_neighbour.Grow, _word.Grow) = isFull ? (1, 1) : (0, 0);
+        _word.Width = isFull ? 0 : _missions.Children.Count == 0 ? WidestWord : WidestWord * 0.7f;
         ShowNeighbour(country);
     }
 

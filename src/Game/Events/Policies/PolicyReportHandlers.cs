@@ -1,3 +1,4 @@
+using System.Globalization;
 using Foundation.Numbers;
 using Foundation.Services;
 using Game.Configuration.Keys;
@@ -201,7 +202,7 @@ public sealed partial class SphereOfInfluenceWorldPoliceReportHandler : BaseWorl
         _followers = CountFollowers(_spheres.GetWorldSphereOfInfluenceManager(SphereOfInfluenceType.Religion));
     }
 
-    public override string Write(double figure) => ((int)figure).ConvertToPriceString();
+    public override string Write(double figure) => figure.ToString("N0", CultureInfo.InvariantCulture);
 
     protected override void SubscribeToEvents() => _spheres.OnUpdatedWorldSpheresOfInfluence += CountNew;
 
