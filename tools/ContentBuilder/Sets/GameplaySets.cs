@@ -32,8 +32,8 @@ public static class GameplaySets
             "The others arm and attack half as fast. Good for a first look at the world.", -0.8),
         (DifficultyKeys.Normal, "Normal", "ages", 1, 1300,
             "The others want the same countries as you. Plan one step ahead and you will get there first.", -0.75),
-        (DifficultyKeys.Hard, "Hard", "crown", 3, 600,
-            "The others arm and attack three times as fast, and soldiers cost more in countries that you win.", -0.7),
+        (DifficultyKeys.Hard, "Hard", "crown", 2, 600,
+            "The others arm and attack twice as fast, and soldiers cost more in countries that you win.", -0.7),
     ];
 
     public static void Build(Catalogue catalogue)
