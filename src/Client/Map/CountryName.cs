@@ -85,6 +85,8 @@ public sealed class CountryName : MapMark
     /// <summary>The part of the map that it may fill.</summary>
     public MapLabelPlace Land { get; }
 
+    public bool IsOfLargeLand => _country.MainRegion.Area > LargeLand;
+
     /// <summary>The ruler of the country, written above its name; empty where that is the same.</summary>
     public string Owner
     {
@@ -188,7 +190,7 @@ public sealed class CountryName : MapMark
     }
 
     /// <summary>Whether the smallest letters may be written on the land.</summary>
-    private bool HasRoom(float unit) => _fit * unit >= SmallestSeen * (Country!.MainRegion.Area > LargeLand ? LeastFit : 1);
+    private bool HasRoom(float unit) => _fit * unit >= SmallestSeen * (IsOfLargeLand ? LeastFit : 1);
 
     /// <summary>Lakes, borders and pale neighbours may lie below the letters, so they have an edge.</summary>
     internal static TextInk InkOn(Colour land, float size) => IsPale(land)

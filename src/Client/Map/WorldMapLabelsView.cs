@@ -51,6 +51,10 @@ public sealed class WorldMapLabelsView : CountryMarksView<CountryName>
             mark.Show();
         }
 
+        // The capital of a small colony beside it must not hide the name of a large country from there on.
+        if (mark is { Rank: MapRank.Usual, IsOfLargeLand: true })
+            mark.Rank = MapRank.First;
+
         // All other marks make room for the name of the player's home.
         if (country.Key == World.Me.BaseCountryKey)
             mark.Rank = MapRank.Gift;

@@ -16,7 +16,7 @@ namespace Client.Map.Battles;
 public sealed partial class NewLandLight : Component
 {
     private const float Seconds = 2;
-    private const float Brightest = 0.9f;
+    private const float SecondsToFade = 0.3f;
 
     private static readonly OutlineStyle Line = new() { Colour = Theme.LessonLight, Width = 0.14f, Glow = 26 };
 
@@ -54,12 +54,17 @@ public sealed partial class NewLandLight : Component
     {
         var outline = _map.Ground.AddOutline(country, Line);
         outline.IsShown = true;
-        var gold = Theme.LessonLight;
-        var light = new FoughtLand(_map.World, country, Vector2.UnitX, gold, gold) { Taken = 1, Opacity = Brightest };
+
+        // The player's colour runs over the gold: one that fades into the other would be grey halfway.
+        var mine = PlayerFacts.Colour.Read(_world, _world.Me) ?? Theme.KnownLand;
+        var light = new FoughtLand(_map.World, country, Vector2.UnitX, mine, Theme.LessonLight);
         light.AtEnd(() => outline.IsShown = false);
         _map.Add(light);
-        _tweens.To(light, static light => light.Opacity, static (light, opacity) => light.Opacity = opacity, 0f, Seconds)
-            .Ease(Ease.InQuart)
+        _tweens.Sequence()
+            .Append(_tweens.To(light, static light => light.Taken, static (light, taken) => light.Taken = taken, 1f, Seconds)
+                .Ease(Ease.InQuart))
+            .AppendCall(() => outline.IsShown = false)
+            .Append(_tweens.To(light, static light => light.Opacity, static (light, opacity) => light.Opacity = opacity, 0f, SecondsToFade))
             .InRealTime()
             .Link(light)
             .OnComplete(light.Destroy);

@@ -65,6 +65,9 @@ internal sealed class OutlineTracer(Proximity near)
     private const float Boldest = 5;
     private const float Brightness = 0.55f;
 
+    /// <summary>A share of the country's width, so that the middle of a small one keeps its own colour.</summary>
+    private const float WidestGlow = 0.15f;
+
     /// <summary>Units of the screen. Lines around smaller islets would merge into a blot.</summary>
     private const float SmallestIslet = 40;
 
@@ -79,7 +82,7 @@ internal sealed class OutlineTracer(Proximity near)
         var traced = tile.AddOutline(outline);
         var style = outline.Style;
         var half = Math.Clamp(style.Width * sheet.Scale, Thinnest * screenScale, Boldest * screenScale) / 2;
-        var glow = style.Glow * screenScale;
+        var glow = Math.Min(style.Glow * screenScale, MathF.Sqrt(outline.Country.MainRegion.Area) * sheet.Scale * WidestGlow);
         var reach = Math.Max(half + 0.5f, glow);
         if (!Touch(tile, shapes, home, reach, sheet, IsletOf(outline.Country, screenScale / sheet.Scale)))
             return;
