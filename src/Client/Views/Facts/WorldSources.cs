@@ -44,7 +44,7 @@ public sealed partial class WorldSources
     public GamePictures Pictures => Get<GamePictures>();
     public ILeadersDataManager Leaders => Get<ILeadersDataManager>();
     public ILeadersSkillsDataManager LeadersSkills => Get<ILeadersSkillsDataManager>();
-    public ISkillsDataAssetsCollection Skills => Get<ISkillsDataAssetsCollection>();
+    public SkillsDataAssetsCollection Skills => Get<SkillsDataAssetsCollection>();
     public SkillTreeLayoutAssets SkillTree => Get<SkillTreeLayoutAssets>();
     public IBuildingsDataManager Buildings => Get<IBuildingsDataManager>();
     public IArmiesDataManager Units => Get<IArmiesDataManager>();

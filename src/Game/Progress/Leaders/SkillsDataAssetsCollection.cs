@@ -55,13 +55,7 @@ public enum SkillType
 }
 
 /// <summary>Knows every skill of countries and leaders.</summary>
-public interface ISkillsDataAssetsCollection
-{
-    EntitySkillModificatorsDataAsset? GetSkill(string key);
-}
-
-/// <inheritdoc cref="ISkillsDataAssetsCollection"/>
-public sealed class SkillsDataAssetsCollection : BaseShippedAssets<SkillsAssets>, ISkillsDataAssetsCollection
+public sealed class SkillsDataAssetsCollection : BaseShippedAssets<SkillsAssets>
 {
     protected override string FileName => "Skills.json";
 

@@ -13,7 +13,7 @@ public interface IWorldSkillsManager
 /// <inheritdoc cref="IWorldSkillsManager"/>
 public sealed partial class WorldSkillsManager : IWorldSkillsManager
 {
-    [Service] private ISkillsDataAssetsCollection _skills;
+    [Service] private SkillsDataAssetsCollection _skills;
 
     public List<TagsFloatModificator> GetTagFloatModificatorByKey(string? skillKey) =>
         skillKey != null && _skills.GetSkill(skillKey) is { } skill
