@@ -68,13 +68,14 @@ public sealed partial class FaithLegend : Component
     {
         if (!_map.Pointer.IsOnMap
             || _map.World.ProvinceAt(_map.Camera.ToMap(_stage.Pointer.Position)) is not { } province
-            || !(_world.Me.IsPlayerCountry(province.Country.Key) || _world.Me.IsCountryExplored(province.Country.Key)))
+            || !(_world.Me.IsPlayerCountry(province.Country.Key) || _world.Me.IsCountryExplored(province.Country.Key))
+            || _world.Countries.GetCountryData(province.Country.Key) is not { } country)
             return null;
 
         foreach (ref readonly var faith in _provinces.GetCountryProvinces(province.Country.Key))
         {
             if (faith.WorldProvinceIndex == province.WorldIndex)
-                return WorldMapSpheresOfInfluenceSpreadLayerView.StrengthOf(faith.SpreadValue) > 0 ? faith.PlayerOwnerKey : null;
+                return WorldMapSpheresOfInfluenceSpreadLayerView.StrengthOf(faith, country) > 0 ? faith.PlayerOwnerKey : null;
         }
 
         return null;

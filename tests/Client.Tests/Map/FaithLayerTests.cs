@@ -85,6 +85,18 @@ public sealed class FaithLayerTests : IDisposable
     }
 
     [Fact]
+    public void The_first_believers_of_each_faith_colour_a_part_of_its_home()
+    {
+        var countries = Get<IWorldCountriesManager>();
+        countries.ExploreCountry(_me.Key, World.Country("Spain").Key);
+        Follow("Spain", 0.02, countries.GetCountryData(World.Country("Spain").Key)!.CurrentOwnerPlayerKey);
+        _player.Click("Faiths");
+        _player.Wait(0.1);
+        Assert.Contains(ColoursIn("Spain"), colour => colour != Theme.FaithlessLand);
+        Assert.Contains(Theme.FaithlessLand, ColoursIn("Spain"));
+    }
+
+    [Fact]
     public void A_gift_of_followers_is_taken_with_a_click_and_flies_to_the_money()
     {
         Get<ISphereOfInfluenceRewards>().EnableRewardSpheresAlwaysAppear(SphereOfInfluenceType.Religion);

@@ -25,8 +25,11 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     /// <summary>The smallest share of a player's colour: less looks like plain land.</summary>
     private const float Palest = 0.15f;
 
-    /// <summary>The share of the colour that the player's own faith has at least, so that its beginnings can be seen.</summary>
-    private const float PalestOwn = 0.6f;
+    /// <summary>
+    /// The share of the colour that each faith has at least in its home country, and the player's own everywhere, so that the beginnings
+    /// can be seen.
+    /// </summary>
+    private const float PalestAtFirst = 0.6f;
 
     /// <summary>
     /// A share of the country's people. Abroad, fewer followers aren't shown, since the colour would look like won land. At home all are.
@@ -42,7 +45,12 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     public required SphereOfInfluenceType TargerSpheresOfInfluenceType { get; init; }
 
     /// <summary>The strength of a faith's colour on the map. 0 where its followers are too few.</summary>
-    public static float StrengthOf(float spread) => spread < Palest ? 0 : MathF.Ceiling(spread * Steps) / Steps;
+    public static float StrengthOf(in CountryProvinceSphereOfInfluenceData province, PlayerCountryData country)
+    {
+        var strength = province.SpreadValue < Palest ? 0 : MathF.Ceiling(province.SpreadValue * Steps) / Steps;
+        var isAtHome = province.PlayerOwnerKey == country.BaseOwnerPlayerKey;
+        return isAtHome && province.SpreadValue > 0 ? Math.Max(strength, PalestAtFirst) : strength;
+    }
 
     public override void Init()
     {
@@ -115,9 +123,9 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
             if (province.PlayerOwnerKey != owner)
                 (owner, colour) = (province.PlayerOwnerKey, ColourOf(WorldPlayersManager.GetPlayerData(province.PlayerOwnerKey)?.Color));
 
-            var strength = StrengthOf(province.SpreadValue);
+            var strength = StrengthOf(province, country);
             if (isOwnSeen && owner == me.Key)
-                strength = Math.Max(strength, PalestOwn);
+                strength = Math.Max(strength, PalestAtFirst);
 
             _provinces.SetCountryProvinceSurface(name, province.WorldProvinceIndex, ground.Towards(colour, strength));
         }
