@@ -78,8 +78,8 @@ public sealed partial class CountryVisitPanel : GameScreen
     private readonly CountryView _country = new();
     private readonly Fact _army = new() { Term = Terms.PowerHeld };
 
-    /// <summary>The sign of the relation, as on the map, beside its name.</summary>
-    private readonly Image _sign = new() { Width = 22, Height = 22, Anchors = Anchors.Right, Offset = new Vector2(-22, 0) };
+    /// <summary>The sign of the relation, as on the map, beside its number.</summary>
+    private readonly Image _sign = new() { Width = 22, Height = 22, Anchors = Anchors.TopRight, Offset = new Vector2(-22, -27) };
 
     [Service] private GameMap _map;
     [Service] private IWorldMapViewsManager _views;
