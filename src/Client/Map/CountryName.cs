@@ -37,6 +37,9 @@ public sealed class CountryName : MapMark
     /// <summary>Units of the screen that the mark of the home takes up between its land and its name.</summary>
     private const float RoomOfMark = 40;
 
+    /// <summary>Letters below that mark are about as high as its own.</summary>
+    private const float SmallestAside = 14;
+
     /// <summary>The size of the owner's name, as a share of the country's.</summary>
     private const float OwnerSize = 0.62f;
 
@@ -160,6 +163,9 @@ public sealed class CountryName : MapMark
         if (height < withOwner)
             height = Math.Min(_fit * unit, Owner.Length > 0 ? withOwner * 0.98f : float.MaxValue);
 
+        if (StandsAside(unit))
+            return Math.Max(SmallestSeen, SmallestAside) / LetterHeight;
+
         if (height < SmallestSeen)
             return Rank >= MapRank.Named || HasRoom(unit) ? SmallestSeen / LetterHeight : 0;
 
@@ -170,9 +176,10 @@ public sealed class CountryName : MapMark
     /// <summary>The name of a small home stands behind its mark, so that neither hides the land.</summary>
     protected internal override Vector2 AsideAt(float unit, Vector2 size)
     {
-        if (SideOfHome is not { } side || HasRoom(unit) || !IsLandSmall(unit))
+        if (!StandsAside(unit))
             return Vector2.Zero;
 
+        var side = SideOfHome!.Value;
         return WayBesideLand(side, unit, size) + new Vector2(0, side.Y < 0 ? -RoomOfMark : RoomOfMark);
     }
 
@@ -188,6 +195,8 @@ public sealed class CountryName : MapMark
         canvas.ResetMatrix();
         canvas.DrawImage(_picture, MathF.Round(middle.X - _picture!.Width / 2f), MathF.Round(middle.Y - _picture.Height / 2f));
     }
+
+    private bool StandsAside(float unit) => SideOfHome is not null && !HasRoom(unit) && IsLandSmall(unit);
 
     /// <summary>Whether the smallest letters may be written on the land.</summary>
     private bool HasRoom(float unit) => _fit * unit >= SmallestSeen * (IsOfLargeLand ? LeastFit : 1);
