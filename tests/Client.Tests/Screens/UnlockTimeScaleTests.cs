@@ -134,7 +134,7 @@ public sealed class UnlockTimeScaleTests : IDisposable
         _player.Wait(0.5);
         var button = _screens.GetUIScreen<UnlockTimeScaleScreen>()!.AcceptButton;
         Assert.False(button.IsInteractable);
-        Assert.Equal("Wait 7 min for the courier", button.Note);
+        Assert.Equal("This waits: courier back in 7 min", button.Note);
         _player.Wait(420);
         Assert.Equal((true, "By your only courier"), (button.IsInteractable, button.Note));
     }
