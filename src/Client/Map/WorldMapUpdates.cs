@@ -45,9 +45,9 @@ public sealed partial class WorldMapUpdates : Component
     {
         Update(country);
 
-        // Without colonies, the last owner's home loses its colour as well.
-        if (_countries.GetCountryData(previousOwner.BaseCountryKey) is { } home)
-            Update(home);
+        // The last owner's empire has become smaller, which changes the colour of all that he still has.
+        if (_countries.GetAllPlayerCountriesData(previousOwner.Key) is [var left, ..])
+            Update(left);
     }
 
     private void Update(PlayerData player, PlayerCountryData country) => Update(country);

@@ -46,7 +46,8 @@ public sealed class MapGroundTests
                 var isWrong = owners.TryGetValue(colour, out var shown) ? shown != map.World.CountryAt(place)
                     : colour == Theme.BareLand ? map.World.IsWater(place)
                     : row > 0 && At(picture, column, row - 1) is var above && owners.TryGetValue(above, out var around)
-                        && above == At(picture, column, Math.Min(row + 1, picture.Height - 1)) && around == map.World.CountryAt(place);
+                        && above == At(picture, column, Math.Min(row + 1, picture.Height - 1)) && around == map.World.CountryAt(place)
+                        && !colour.Resembles(above);
                 wrong = isWrong ? wrong + 1 : 0;
                 Assert.True(
                     wrong < longest, $"{map.World.CountryAt(place)?.Name ?? "The sea"} looks like {shown?.Name} left of {column}, {row}");
@@ -155,7 +156,7 @@ public sealed class MapGroundTests
     }
 
     [Fact]
-    public void Only_a_thin_line_parts_the_countries_of_one_ruler()
+    public void An_empire_has_a_clear_edge_and_only_thin_lines_inside()
     {
         using var player = new Player();
         var map = Open(player);
@@ -163,32 +164,27 @@ public sealed class MapGroundTests
         map.Ground.SetColour(other, ColourOf(one));
         map.Camera.FlyTo(new Vector2(15.5f, 19.5f), 0, 0.05f);
         player.Frame();
-        using var apart = player.Look();
-        var (line, beside) = LightAround(apart);
-        Assert.InRange(line, 0, 95);
-        Assert.InRange(beside, 100, 190);
+        var free = LightOfBorder();
 
         map.Ground.SetRuler(one, 1);
+        var edge = LightOfBorder();
+
         map.Ground.SetRuler(other, 1);
-        using var together = player.Look();
-        (line, beside) = LightAround(together);
-        Assert.InRange(line, 100, 190);
-        Assert.Equal(200, beside);
+        var inner = LightOfBorder();
 
         map.Ground.SetRuler(other, 2);
-        using var again = player.Look();
-        Assert.Equal(apart.Pixels, again.Pixels);
+        Assert.Equal(edge, LightOfBorder());
+        Assert.True(edge + 20 < free && free + 20 < inner && inner < 190, $"{edge}, {free}, {inner}");
 
-        (int Line, int Beside) LightAround(SKBitmap picture)
+        int LightOfBorder()
         {
+            using var picture = player.Look();
             var row = picture.Height / 2;
             var border = 1;
             while (CountryIn(border - 1) != one || CountryIn(border) != other)
                 border++;
 
-            return (
-                Enumerable.Range(border - 2, 5).Min(column => At(picture, column, row).Blue),
-                Math.Min(At(picture, border - 5, row).Blue, At(picture, border + 5, row).Blue));
+            return Enumerable.Range(border - 2, 5).Min(column => At(picture, column, row).Blue);
 
             MapCountry? CountryIn(int column) =>
                 map.World.CountryAt(map.Camera.ToMap(new Vector2(column + 0.5f, picture.Height - row - 0.5f) * 1.5f));

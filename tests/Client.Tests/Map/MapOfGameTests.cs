@@ -77,18 +77,31 @@ public sealed class MapOfGameTests : IDisposable
         var (countries, players) = (Get<IWorldCountriesManager>(), Get<IWorldPlayersManager>());
         var (me, italian) = (players.GetMyPlayerData(), players.GetPlayerData(Data("Italy").CurrentOwnerPlayerKey)!);
         var (mine, his) = (Own(me), Own(italian));
-        foreach (var country in (string[])["Spain", "Italy", "Greece"])
+        string[] won = ["Greece", "Albania", "Republic of Serbia", "Bulgaria", "Romania", "Hungary", "Ukraine"];
+        foreach (var country in (string[])["Spain", "Italy", .. won])
             countries.ExploreCountry(me.Key, Data(country).Key);
 
-        // Other homes without a colony are pale, but the player's own keeps its colour.
+        // Other homes without a colony have no colour, but the player's own keeps it.
         Give("Spain", me);
         Give("Spain", italian);
-        Assert.Equal((mine, his, his), (ColourOf("France"), ColourOf("Spain"), ColourOf("Italy")));
+        var pale = ColourOf("Spain");
+        Assert.Equal((mine, pale), (ColourOf("France"), ColourOf("Italy")));
+        Assert.InRange(pale.DistanceTo(his), 40, Theme.KnownLand.DistanceTo(his) - 40);
 
-        // A player without a home may still conquer others.
+        // A player without a home may still conquer others. The more he has, the stronger is the colour of them all.
         Give("Italy", me);
-        Give("Greece", italian);
-        Assert.Equal((mine, his, his), (ColourOf("Italy"), ColourOf("Spain"), ColourOf("Greece")));
+        Assert.Equal((mine, Theme.KnownLand), (ColourOf("Italy"), ColourOf("Greece")));
+        foreach (var country in won)
+            Give(country, italian);
+
+        Assert.Equal(ColourOf("Greece"), ColourOf("Spain"));
+        Assert.InRange(ColourOf("Spain").DistanceTo(his), 0, 25);
+
+        // And they get pale again when he loses them.
+        foreach (var country in won)
+            Give(country, me);
+
+        Assert.Equal(pale, ColourOf("Spain"));
 
         PlayerCountryData Data(string country) => countries.GetCountryData(World.Country(country).Key)!;
 

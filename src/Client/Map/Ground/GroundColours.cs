@@ -1,34 +1,53 @@
 using Engine.Widgets;
 using Foundation.Values;
+using Geography;
 
 namespace Client.Map.Ground;
 
-/// <summary>The colours of all land as pixels, when each of them last changed, and which lands have one ruler.</summary>
+/// <summary>The colours of all land and its borders as pixels, when each of them last changed, and which lands have one ruler.</summary>
 internal sealed class GroundColours
 {
     /// <summary>Land without an owner, water, then all provinces.</summary>
     private const int BeforeProvinces = 2;
 
+    /// <summary>Land that is darker has light borders. Of the light of the brightest land, from 0 to 255.</summary>
+    private const int Dark = 90;
+
+    /// <summary>Dark lines are seen on light land, and light ones on dark land.</summary>
+    private static readonly uint Line = Pixels.Of(Theme.Border);
+    private static readonly uint LineOfDarkLand = Pixels.Of(Theme.NightBorder);
+    private static readonly uint White = Pixels.Of(Theme.Paper);
+
     private readonly uint[] _pixels;
     private readonly int[] _changed;
 
-    /// <summary>The ruler of each province, or 0.</summary>
+    /// <summary>The ruler of each land, or 0.</summary>
     private readonly int[] _rulers;
+    private readonly Shine[] _shines;
 
     public GroundColours(int provinces)
     {
         _pixels = new uint[provinces + BeforeProvinces];
         _changed = new int[provinces + BeforeProvinces];
-        _rulers = new int[provinces];
+        _rulers = new int[provinces + BeforeProvinces];
+        _shines = new Shine[provinces + BeforeProvinces];
+    }
+
+    private enum Shine : byte
+    {
+        Water,
+        Dark,
+        Light,
+        Player,
     }
 
     /// <summary>Grows with every change, so that a tile can tell which of its colours are out of date.</summary>
     public int Version { get; private set; } = 1;
 
-    /// <summary>Of all borders.</summary>
-    public uint Line { get; } = Pixels.Of(Theme.Border);
-
     public uint Of(short land) => _pixels[land + BeforeProvinces];
+
+    /// <summary>Whether it gets lighter towards its borders, as dark land does, and that of the player.</summary>
+    public bool Shines(short land) => _shines[land + BeforeProvinces] != Shine.Light;
 
     public int ChangeOf(short land) => _changed[land + BeforeProvinces];
 
@@ -42,11 +61,40 @@ internal sealed class GroundColours
 
         own = pixel;
         _changed[land + BeforeProvinces] = ++Version;
+        FindShine(land, colour);
         return true;
     }
 
-    /// <summary>Whether a border parts two countries of one ruler.</summary>
-    public bool HaveOneRuler(int left, int right) => left >= 0 && right >= 0 && _rulers[left] != 0 && _rulers[left] == _rulers[right];
+    /// <summary>The colour of the line between two lands.</summary>
+    public uint LineOf(short land, short other)
+    {
+        var (one, two) = (_shines[land + BeforeProvinces], _shines[other + BeforeProvinces]);
+        if (one < two)
+            (one, two, land) = (two, one, other);
 
-    public void SetRuler(int province, int ruler) => _rulers[province] = ruler;
+        // The player's land has a bright edge beside all that is dark.
+        return one == Shine.Dark ? LineOfDarkLand
+            : one == Shine.Player && two <= Shine.Dark ? Pixels.Mix(Of(land), White, 180)
+            : Line;
+    }
+
+    /// <summary>What the border between two countries looks like.</summary>
+    public BorderLine LineBetween(int left, int right)
+    {
+        var (one, other) = (_rulers[left + BeforeProvinces], _rulers[right + BeforeProvinces]);
+        return one != other ? BorderLine.Empires : one == 0 ? BorderLine.Countries : BorderLine.OneRuler;
+    }
+
+    public void SetRuler(int province, int ruler)
+    {
+        _rulers[province + BeforeProvinces] = ruler;
+        var pixel = _pixels[province + BeforeProvinces];
+        FindShine(province, new Colour((byte)(pixel >> 16), (byte)(pixel >> 8), (byte)pixel));
+    }
+
+    private void FindShine(int land, Colour colour) => _shines[land + BeforeProvinces] =
+        land == MapBorder.Water ? Shine.Water
+        : _rulers[land + BeforeProvinces] == MapGround.Player ? Shine.Player
+        : colour.Red * 3 + colour.Green * 6 + colour.Blue < Dark * 10 ? Shine.Dark
+        : Shine.Light;
 }

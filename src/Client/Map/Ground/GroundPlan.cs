@@ -115,15 +115,12 @@ internal sealed class GroundShapes
     private void CutUp(in MapBorder border, List<Stretch> stretches)
     {
         var points = Detail.Points;
-        var way = 0f;
         for (var start = 0; start < border.Count - 1; start += SegmentsOfStretch)
         {
             var count = Math.Min(SegmentsOfStretch + 1, border.Count - start);
             var own = points.Slice(border.Start + start, count);
             stretches.Add(new Stretch(
-                border.Start + start, count, border.Kind, (short)border.Left, (short)border.Right, way, MapRect.Around(own)));
-            for (var i = 1; i < own.Length; i++)
-                way += Vector2.Distance(own[i - 1], own[i]);
+                border.Start + start, count, border.Kind, (short)border.Left, (short)border.Right, MapRect.Around(own)));
         }
     }
 }
@@ -131,8 +128,7 @@ internal sealed class GroundShapes
 /// <summary>A short piece of a border. Long coasts are cut up, so that a small part of the map has little to look at.</summary>
 /// <param name="Start">Where its points start among those of the <see cref="MapDetail"/>.</param>
 /// <param name="Left">What lies on its left: a province, water or land without an owner.</param>
-/// <param name="Way">The distance of its start from the start of the border, for continuous dashes.</param>
-internal readonly record struct Stretch(int Start, int Count, BorderKind Kind, short Left, short Right, float Way, MapRect Bounds);
+internal readonly record struct Stretch(int Start, int Count, BorderKind Kind, short Left, short Right, MapRect Bounds);
 
 /// <param name="Width">In units of the map.</param>
 internal readonly record struct Lake(MapRing Ring, float Width);

@@ -14,6 +14,9 @@ public sealed class MapGround : Widget
     /// <summary>The depth of the land; all that stands in front of it has less.</summary>
     public const float LandDepth = MapDepth.Land;
 
+    /// <summary>The ruler whose land is the most brilliant of all.</summary>
+    public const int Player = -1;
+
     // With more changes than this at once, drawing the whole land again is faster than drawing its parts.
     private const int FewChanges = 16;
 

@@ -137,7 +137,7 @@ internal sealed class OutlineTracer(Proximity near)
             foreach (var point in points[1..])
             {
                 var to = (point - corner) * toPixels;
-                near.Touch(from, to, Vector2.Min(from, to), Vector2.Max(from, to), reach, sides: 0, gap: 0, dash: 0, way: 0);
+                near.Touch(from, to, Vector2.Min(from, to), Vector2.Max(from, to), reach, sides: 0);
                 from = to;
             }
         }

@@ -20,8 +20,7 @@ internal sealed class Proximity
     public Proximity() => Array.Fill(_distances, float.MaxValue);
 
     /// <summary>Notes for all pixels near a border the distance to it, and the lands on both sides.</summary>
-    /// <param name="gap">What the pixels note instead in the gaps between dashes.</param>
-    public void Touch(Vector2 from, Vector2 to, Vector2 low, Vector2 high, float reach, int sides, int gap, float dash, float way)
+    public void Touch(Vector2 from, Vector2 to, Vector2 low, Vector2 high, float reach, int sides)
     {
         var along = to - from;
         var length = along.Length();
@@ -63,17 +62,9 @@ internal sealed class Proximity
                 if (isNearer == Vector128<float>.Zero)
                     continue;
 
-                var parted = allSides;
-                if (dash != 0)
-                {
-                    var dashes = (Vector128.Create(way) + share * length) / dash;
-                    var isGap = Vector128.GreaterThan(dashes - Vector128.Floor(dashes), Vector128.Create(0.5f));
-                    parted = Vector128.ConditionalSelect(isGap.AsInt32(), Vector128.Create(gap), allSides);
-                }
-
                 Vector128.Min(distances, known).StoreUnsafe(ref nearness, place);
                 Vector128.ConditionalSelect(
-                    isNearer.AsInt32(), parted, Vector128.LoadUnsafe(ref partedByAll, place)).StoreUnsafe(ref partedByAll, place);
+                    isNearer.AsInt32(), allSides, Vector128.LoadUnsafe(ref partedByAll, place)).StoreUnsafe(ref partedByAll, place);
             }
         }
     }

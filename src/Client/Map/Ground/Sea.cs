@@ -42,7 +42,7 @@ internal sealed class Sea
         for (var round = 0; round < 3; round++)
         {
             Blur(shelf, width, height, 2);
-            Blur(slope, width, height, 14);
+            Blur(slope, width, height, 24);
         }
 
         for (var i = 0; i < land.Length; i++)

@@ -1,3 +1,4 @@
+using Client.Map.Ground;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Values;
@@ -34,6 +35,12 @@ public interface IWorldMapDefaultLayerView : ICountriesWorldMapLayerView
 /// <inheritdoc cref="IWorldMapDefaultLayerView"/>
 public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLayerView, IWorldMapDefaultLayerView
 {
+    private const int ColoniesOfGreatPower = 7;
+
+    /// <summary>Even the greatest power is paler than the player's own land.</summary>
+    private const float MostPower = 0.88f;
+    private const float LeastPower = 0.4f;
+
     [Service] private IWorldMapCountriesSurfacesView _surfaces;
     [Service] private IWorldCountriesProvinciesView _provinces;
 
@@ -62,20 +69,15 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
         _surfaces.HideCountriesSurfaces();
     }
 
-    /// <summary>Draws a country that has changed, and its owner's home, whose colour depends on the number of his countries.</summary>
+    /// <summary>Draws a country that has changed, and all others of its owner: their colour depends on their number.</summary>
     public override void UpdateWorldMapCountry(PlayerCountryData? country)
     {
         if (country is null || WorldPlayersManager.GetPlayerData(country.CurrentOwnerPlayerKey) is not { } owner)
             return;
 
         var me = WorldPlayersManager.GetMyPlayerData();
-        UpdateWorldMapCountry(country, owner, me);
-
-        // Without his home, he may still have colonies.
-        if (WorldCountriesManager.GetCountryData(owner.BaseCountryKey) is { } home
-            && home != country
-            && home.CurrentOwnerPlayerKey == owner.Key)
-            UpdateWorldMapCountry(home, owner, me);
+        foreach (var own in WorldCountriesManager.GetAllPlayerCountriesData(owner.Key))
+            UpdateWorldMapCountry(own, owner, me);
     }
 
     public void UpdateWorldMapCountry(PlayerCountryData country, PlayerData owner, PlayerData me)
@@ -87,10 +89,12 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
         var isKnown = me.IsPlayerCountry(country.Key) || me.IsCountryExplored(country.Key);
         var ruler = isKnown && (owner == me || owner.ColonizedCountriesKeys.Count > 0) ? owner : null;
         SetRuler(name, ruler);
-        if (isKnown)
+        if (!isKnown)
+            SetCountryColor(name, NoExploredFillCountryColor);
+        else if (ruler is null || ruler == me)
             SetCountryColor(name, ruler?.Color);
         else
-            SetCountryColor(name, NoExploredFillCountryColor);
+            SetCountryColor(name, DefaultFillCountryColor.Towards(ColourOf(ruler.Color), PowerOf(ruler)).WithOpacity(TargetAlpha));
     }
 
     public void UpdateWorldMap(WorldData? worldData)
@@ -132,10 +136,20 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
 
     protected override Colour GetDefaultCountryFillColor() => DefaultFillCountryColor;
 
+    /// <summary>How strong the colour of an empire is: great powers lead, and small ones recede.</summary>
+    private static float PowerOf(PlayerData ruler) =>
+        LeastPower + (MostPower - LeastPower) * Math.Clamp(ruler.ColonizedCountriesKeys.Count / (float)ColoniesOfGreatPower, 0, 1);
+
     /// <param name="ruler">Null where he rules nothing else, or isn't known.</param>
     private void SetRuler(string countryName, PlayerData? ruler)
     {
         if (WorldMap.World.Find(countryName) is { } country)
-            WorldMap.Ground.SetRuler(country, WorldMap.World.FindByKey(ruler?.BaseCountryKey ?? "") is { Index: var home } ? home + 1 : 0);
+        {
+            WorldMap.Ground.SetRuler(
+                country,
+                ruler == WorldPlayersManager.GetMyPlayerData() ? MapGround.Player
+                : WorldMap.World.FindByKey(ruler?.BaseCountryKey ?? "") is { Index: var home } ? home + 1
+                : 0);
+        }
     }
 }
