@@ -14,7 +14,9 @@ public class Sheet : Widget
     /// <summary>The width of head and panel in units of the screen, for all shapes of windows.</summary>
     public const float ContentWidth = 1680;
 
-    private const float HeadTop = 70;
+    /// <summary>Free above the head, and below the panel: the sheet stands in the middle of the screen.</summary>
+    private const float Edge = 70;
+
     private const float TabsTop = 159;
     private const float TabHeight = 51;
 
@@ -36,7 +38,7 @@ public class Sheet : Widget
         Clips = true,
     };
 
-    private readonly Panel _panel = new() { Style = Plain, Margin = new Edges(0, TabsTop + 1, 0, 132) };
+    private readonly Panel _panel = new() { Style = Plain, Margin = new Edges(0, TabsTop + 1, 0, Edge) };
     private readonly Widget _frame;
 
     public Sheet()
@@ -51,7 +53,7 @@ public class Sheet : Widget
                 new Row
                 {
                     Anchors = Anchors.TopEdge,
-                    Margin = new Edges(0, HeadTop, 0, 0),
+                    Margin = new Edges(0, Edge, 0, 0),
                     Height = 68,
                     Gap = 18,
                     Children =
@@ -138,7 +140,7 @@ public class Sheet : Widget
         };
         tab.OnClick += choose;
         _tabs.Add(tab);
-        _panel.Margin = new Edges(0, TabsTop + TabHeight - 1, 0, 132);
+        _panel.Margin = new Edges(0, TabsTop + TabHeight - 1, 0, Edge);
         _panel.Style = BelowTabs;
         return tab;
     }
@@ -149,7 +151,7 @@ public class Sheet : Widget
         foreach (var tab in _tabs.Children)
             tab.Destroy();
 
-        _panel.Margin = new Edges(0, TabsTop + 1, 0, 132);
+        _panel.Margin = new Edges(0, TabsTop + 1, 0, Edge);
         _panel.Style = Plain;
     }
 

@@ -23,6 +23,8 @@ public abstract class MenuPanel : GameScreen, IInputCanClosedUI
     /// <summary>The name of the text above it.</summary>
     protected abstract string Title { get; }
 
+    protected virtual float Width => 760;
+
     /// <param name="entry">The entry that opens it, marked while it is open.</param>
     public void Init(MenuEntry entry) => _entry = entry;
 
@@ -44,7 +46,7 @@ public abstract class MenuPanel : GameScreen, IInputCanClosedUI
     protected sealed override Widget Compose() => new Panel
     {
         Anchors = Anchors.TopLeft,
-        Width = 760,
+        Width = Width,
         Padding = new Edges(34, 30, 34, 14),
         Children =
         [

@@ -11,13 +11,21 @@ namespace Client.Widgets;
 /// <summary>Keeps something in the player's cart as long as it is on.</summary>
 public sealed partial class CartTick : Toggle
 {
+    private static readonly ControlLook Tick = ButtonLook.Secondary with
+    {
+        Normal = BoxStyles.Well with { Edge = Theme.EdgeBright, Radius = 8 },
+        Ink = Theme.EdgeBright,
+        InkHovered = Theme.Bright,
+        Padding = 0,
+        IconSize = 18,
+    };
+
     [Service] private IWorldCountryShop _shop;
     private CountryShopItemData? _item;
 
     public CartTick()
     {
-        (Icon, Width) = (Icons.Check, Theme.ControlHeight);
-        Look = ButtonLook.Secondary with { Ink = Theme.Edge, Padding = 0, IconSize = 18 };
+        (Icon, Width, Look) = (Icons.Check, Theme.ControlHeight, Tick);
         OnValueChanged += Put;
     }
 

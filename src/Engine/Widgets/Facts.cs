@@ -171,9 +171,7 @@ public sealed class LevelSteps : Widget
         for (var i = 0; i < Most; i++)
         {
             var step = SKRect.Create(i * (StepWidth + StepGap), (Size.Y - StepHeight) / 2, StepWidth, StepHeight);
-            painter.Canvas.DrawRoundRect(step, 2, 2, Brushes.Fill(i < Level ? Theme.Pale : Theme.Well));
-            if (i >= Level)
-                painter.Canvas.DrawRoundRect(step, 2, 2, Brushes.Line(Theme.Edge, 1));
+            painter.Canvas.DrawRoundRect(step, 2, 2, Brushes.Fill(i < Level ? Theme.Pale : Theme.TrackHover));
         }
     }
 

@@ -20,7 +20,7 @@ public sealed class ArmyUnitsShop : Box
     internal const float HireWidth = 176;
 
     /// <summary>Units of the screen: six kinds, the row for all of them and the cart fit into the sheet.</summary>
-    internal const float RowHeight = 78;
+    internal const float RowHeight = 85;
 
     private const float HeadHeight = 42;
 
@@ -144,7 +144,7 @@ public sealed class ArmyUnitsShop : Box
 public sealed partial class ArmyUnitShopItemView : Column
 {
     /// <summary>What can't be hired yet takes less room than what can.</summary>
-    private const float LockedHeight = 60;
+    private const float LockedHeight = 72;
 
     private readonly Button _sell = new()
     {

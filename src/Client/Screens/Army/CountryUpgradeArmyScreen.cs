@@ -41,7 +41,7 @@ public sealed partial class CountryUpgradeArmyScreen : BaseCountryScreen, IInput
     private readonly ArmyHospital _hospital = new();
 
     /// <summary>Where the army stands: large for units on the map, beside the units of all others, who need more room.</summary>
-    private readonly CountryScenery _scenery = new() { IsShaded = false, StripMiddle = 0.66f, Grow = 1 };
+    private readonly CountryScenery _scenery = new() { IsShaded = false, Grow = 1 };
     private readonly CountryScenery _smallScenery = new() { IsShaded = false, LeastHeight = 160 };
     private readonly FactsView<IGameArmyData> _army = new();
     private readonly List<(Button Button, FactsView<IGameArmyData> Army)> _armies = [];
@@ -99,7 +99,11 @@ public sealed partial class CountryUpgradeArmyScreen : BaseCountryScreen, IInput
     {
         Sheet.Add(_country);
         Sheet.Add(_army);
-        _army.Follow(ArmyFacts.Base, picture => _scenery.Picture = _smallScenery.Picture = picture);
+        _army.Follow(ArmyFacts.Base, picture =>
+        {
+            _scenery.ShowBase(picture);
+            _smallScenery.ShowBase(picture);
+        });
         var cart = new CartView { InvitationTerm = Terms.TickForArmy };
         foreach (var column in (ReadOnlySpan<Widget>)
         [
@@ -142,7 +146,7 @@ public sealed partial class CountryUpgradeArmyScreen : BaseCountryScreen, IInput
         var button = new Button
         {
             Look = ArmyLook,
-            Height = 82,
+            Height = 90,
             Padding = new Edges(14, 0, 18, 0),
             Children =
             [

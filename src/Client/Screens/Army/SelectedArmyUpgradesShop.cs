@@ -121,7 +121,7 @@ public sealed partial class SelectedArmyUpgradesShop : Box
             Children =
             [
                 new Divider(),
-                new Row { Height = 70, Gap = 14, Padding = new Edges(16, 0), Children = [IconImage, Names, Ticked ?? (Widget)Raise] },
+                new Row { Height = 77, Gap = 14, Padding = new Edges(16, 0), Children = [IconImage, Names, Ticked ?? (Widget)Raise] },
             ];
         }
 

@@ -28,8 +28,9 @@ public sealed partial class CountryProductionsScreen : BaseCountryScreen, IInput
     private readonly PublicBuildingsShop _publicBuildings = new();
     private readonly CountryView _country = new();
 
-    /// <summary>Below the few public buildings of a colony.</summary>
-    private readonly CountryScenery _scenery = new() { IsShaded = false, LeastHeight = 120 };
+    /// <summary>Below the few factories of a colony, and below its military base.</summary>
+    private readonly CountryScenery _scenery = new() { IsShaded = false, LeastHeight = 120, Grow = 1, Margin = new Edges(0, 16, 0, 0) };
+    private readonly CountryScenery _base = new() { IsShaded = false, LeastHeight = 120 };
     private readonly PlayerView _me = new();
     private readonly Column _boost = new();
     private readonly StrategicResourcesPanelInfo _resources = new() { Active = false };
@@ -55,8 +56,9 @@ public sealed partial class CountryProductionsScreen : BaseCountryScreen, IInput
     {
         _factories.Head.Margin = new Edges(2, 0, 2, 4);
         _publicBuildings.Padding = new Edges(0, 0, RoomForBar, 0);
-        _country.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info), picture => _scenery.Picture = picture);
-        var buildings = new Row
+        _scenery.Follow(_country, CountryFacts.Info);
+        _country.Follow(ArmyFacts.Base.Of(CountryFacts.Army(ArmyKeys.Soldiers)), _base.ShowBase);
+        var shops = new Row
         {
             Gap = 24,
             Across = Alignment.Fill,
@@ -70,11 +72,12 @@ public sealed partial class CountryProductionsScreen : BaseCountryScreen, IInput
                     Children =
                     [
                         new ScrollArea { Margin = new Edges(0, 0, -RoomForBar, 0), Content = _publicBuildings },
-                        new Widget { Grow = 1, Children = [_scenery] },
+                        new Widget { Grow = 1, Children = [_base] },
                     ],
                 },
             ],
         };
+        var buildings = new Column { Children = [shops, _scenery] };
         ResourcesButton.OnValueChanged += isOn => (_resources.Active, buildings.Active) = (isOn, !isOn);
         Sheet.BesideTabs.Add(ResourcesButton);
         return new Widget { Children = [buildings, _resources], Components = [_me, _country] };
@@ -82,7 +85,7 @@ public sealed partial class CountryProductionsScreen : BaseCountryScreen, IInput
 
     private PurchaseRow ComposeBoost(FactsView<IGameUpgradeData> upgrade)
     {
-        var row = new PurchaseRow { MinSize = new Vector2(0, 84), Button = { IsSecond = true, Width = 126 } };
+        var row = new PurchaseRow { MinSize = new Vector2(0, 95), Button = { IsSecond = true, Width = 126 } };
         upgrade.Show(UpgradeFacts.Icon, row.IconImage);
         upgrade.Show(UpgradeFacts.Name, row.NameText);
         upgrade.Show(UpgradeFacts.Description, row.AboutText);

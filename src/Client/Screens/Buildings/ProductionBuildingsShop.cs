@@ -18,7 +18,7 @@ namespace Client.Screens.Buildings;
 /// </summary>
 public sealed partial class ProductionBuildingsShop : Column
 {
-    private const float RowHeight = 87;
+    private const float RowHeight = 95;
     private const float ColumnGap = 24;
     private const float IncomeWidth = 174;
 

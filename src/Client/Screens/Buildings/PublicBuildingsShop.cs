@@ -17,7 +17,7 @@ namespace Client.Screens.Buildings;
 public sealed partial class PublicBuildingsShop : Column
 {
     /// <summary>Units of the screen: four cards are as high as the six factories beside them.</summary>
-    private const float CardHeight = 156;
+    private const float CardHeight = 171;
 
     private static readonly Fact<IGameCountryData, IReadOnlyList<IGameBuildingData>?> All = new(
         (world, country) =>

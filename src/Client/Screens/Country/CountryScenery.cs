@@ -1,3 +1,4 @@
+using Client.Views;
 using Client.Views.Facts;
 using Engine.Display;
 using Engine.Widgets;
@@ -50,6 +51,23 @@ public sealed class CountryScenery : Widget
     public float LeastHeight { get; init; }
 
     public override bool IsComplete => _clear.IsDone && _veiled.IsDone;
+
+    /// <summary>The player's home, for the lower end of a sheet that has little to tell yet.</summary>
+    /// <param name="army">Whose base is shown instead of the land.</param>
+    public static CountryScenery OfHome(string? army = null)
+    {
+        var me = new PlayerView();
+        var sight = new CountryScenery { Grow = 1, LeastHeight = 110, IsShaded = false, Components = [me] };
+        if (army is null)
+            sight.Follow(me, CountryFacts.Info.Of(PlayerFacts.Home));
+        else
+            me.Follow(ArmyFacts.Base.Of(CountryFacts.Army(army)).Of(PlayerFacts.Home), picture => sight.ShowBase(picture));
+
+        return sight;
+    }
+
+    /// <summary>Units stand in the lower half of the picture.</summary>
+    public void ShowBase(Picture? picture) => (Picture, StripMiddle) = (picture, 0.66f);
 
     /// <summary>Shows the land of the country that a view is about.</summary>
     public void Follow<T>(FactsView<T> view, Fact<T, ICountryInfo?> info)

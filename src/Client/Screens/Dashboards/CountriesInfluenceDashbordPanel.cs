@@ -67,10 +67,9 @@ public sealed partial class CountriesInfluenceDashbordPanel : BaseTableDashboard
             if (FaithFacts.Country.Read(World, faith) is { } country)
                 _screens.ShowCountryInfluenceScreen(country, SphereOfInfluenceType.Religion);
         };
-        (_table.Grow, _table.Height) = (1, 0);
         var cart = new CartView { InvitationTerm = Terms.TickFaith };
         cart.OnBought += _table.Refresh;
-        Add(new Column { Gap = Theme.Gap, Children = [_table, cart.Compose()] });
+        Add(WithSight(_table, CountryScenery.OfHome(), cart));
     }
 
     private static Fact<Faith, string?> WhereAny(Figure<Faith> count, Fact<Faith, string?> text) =>

@@ -51,10 +51,9 @@ public sealed partial class CountriesMilitaryDashboardPanel : BaseTableDashboard
                 (cell, country) => ((Sale)cell).Show(country)));
         _table.OnRowClicked += country => _screens.ShowCountryUpgradeArmyScreen(country);
         _table.SortBy(PowerColumn);
-        (_table.Grow, _table.Height) = (1, 0);
         var cart = new CartView { InvitationTerm = Terms.TickArmies };
         cart.OnBought += _table.Refresh;
-        Add(new Column { Gap = Theme.Gap, Children = [_table, cart.Compose()] });
+        Add(WithSight(_table, CountryScenery.OfHome(ArmyKeys.Soldiers), cart));
     }
 
     public override string Term => Terms.Military;

@@ -68,10 +68,9 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
                 },
                 FactoryFacts.Speed.Level));
         _table.SortBy(IncomeColumn);
-        (_table.Grow, _table.Height) = (1, 0);
         var cart = new CartView { InvitationTerm = Terms.TickLevels };
         cart.OnBought += _table.Refresh;
-        Add(new Column { Gap = Theme.Gap, Children = [_table, cart.Compose()] });
+        Add(WithSight(_table, CountryScenery.OfHome(), cart));
     }
 
     public override string Term => Terms.Production;

@@ -29,7 +29,7 @@ public sealed partial class DiplomacyDashboard : BaseTableDashboardPanel<IGameCo
     private static readonly Figure<IGameCountryData> RelationWithOwner = new(
         (world, country) => CountryFacts.Relation.Read(world, country) ?? 0, Figures.Signed, News.Relations | News.Owners);
 
-    private readonly EmptyListNote _nobodyKnown = new(CountrySigns.Friendship, Terms.NobodyKnown) { Anchors = Anchors.Centre };
+    private readonly EmptySheetNote _nobodyKnown = new(CountrySigns.Friendship, Terms.NobodyKnown);
     [Service] private IGameplayScreensManager _screens;
     private Table<IGameCountryData>? _table;
 
@@ -43,13 +43,15 @@ public sealed partial class DiplomacyDashboard : BaseTableDashboardPanel<IGameCo
     {
         if (_table is null)
         {
-            Add(_table = Compose());
+            _table = Compose();
+            Add(WithSight(_table, CountryScenery.OfHome()));
             Add(_nobodyKnown);
         }
 
         _table.Items =
             [.. World.Me.ExploringCountries!.ExploredCountries.Select(World.Countries.GetCountryGameData).OfType<IGameCountryData>()];
         _nobodyKnown.Active = _table.Items.Count == 0;
+        ((Widget)_table.Parent!).Active = !_nobodyKnown.Active;
     }
 
     private Table<IGameCountryData> Compose()

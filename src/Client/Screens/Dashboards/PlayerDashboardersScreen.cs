@@ -1,5 +1,7 @@
+using Client.Screens.Country;
 using Client.Shell;
 using Client.Views.Facts;
+using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Values;
@@ -29,6 +31,21 @@ public abstract partial class BaseTableDashboardPanel<T, TView> : BaseCountriesD
     where TView : FactsView<T>, new()
 {
     [Service] protected WorldSources World { get; private set; }
+
+    /// <summary>Below a table of few rows, a picture fills the sheet.</summary>
+    /// <param name="cart">What the player has ticked.</param>
+    protected static Column WithSight(Table<T> table, CountryScenery sight, CartView? cart = null)
+    {
+        var column = new Column
+        {
+            Gap = Theme.Gap,
+            Children = [new Column { Grow = 1, Height = 0, Gap = Theme.BigGap, Children = [table, sight] }],
+        };
+        if (cart is not null)
+            column.Add(cart.Compose());
+
+        return column;
+    }
 
     protected static Row Named(Widget sign, Label name)
     {

@@ -1,4 +1,5 @@
 using Client.Screens.Army;
+using Client.Screens.Country;
 using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
@@ -6,6 +7,7 @@ using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Services;
 using Foundation.Values;
+using Game.Configuration.Keys;
 using Game.Economy.Shops;
 using Game.Economy.Upgrades;
 using Game.Military.Armies;
@@ -56,7 +58,7 @@ public sealed partial class RocketsAirDefenseDashboard : BaseTableDashboardPanel
                 army => new ArmyUnitsShopItemData(army.OwnerCountryKey, army.Key, army.Units[0].Key, 1)),
             Cells(new TableColumn(Terms.NextLevel, Align: TextAlign.End), ComposeUpgrade));
         _table.OnRowClicked += army => _screens.ShowCountryArmyScreen(World.Countries.GetCountryGameData(army.OwnerCountryKey)!, army.Key);
-        Add(_table);
+        Add(WithSight(_table, CountryScenery.OfHome(ArmyKeys.RocketSystem)));
     }
 
     public override string Term => Terms.Rockets;

@@ -81,6 +81,7 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
                         (Terms.BusinessMissions, StatisticsFacts.BusinessMissions),
                         (Terms.StealMissions, StatisticsFacts.StealMissions),
                         (Terms.LostScouts, StatisticsFacts.LostScouts))),
+                CountryScenery.OfHome(),
             ],
         });
     }
@@ -95,7 +96,7 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
     /// <summary>Read once: the game is paused meanwhile.</summary>
     public override void Init() => _me.UpdateView();
 
-    private static Row Line(params Widget[] cards) => new() { Grow = 1, Gap = Gap, Across = Alignment.Fill, Children = [.. cards] };
+    private static Row Line(params Widget[] cards) => new() { Gap = Gap, Across = Alignment.Fill, Children = [.. cards] };
 
     private Box Card(string term, Picture icon, (string Term, Figure Figure) first, params (string Term, Figure Figure)[] others)
     {

@@ -76,7 +76,6 @@ public sealed partial class PlayerChoosePoliciesScreen : GameScreen
     {
         // Nothing is bought here, so the money isn't shown.
         _sheet.MoneyPanel.Parent!.Active = false;
-        _sheet.Panel.Margin = _sheet.Panel.Margin with { Bottom = 28 };
         return _sheet;
     }
 
@@ -102,7 +101,7 @@ public sealed partial class PlayerChoosePoliciesScreen : GameScreen
         foreach (var old in Reports.Children.ToList())
             old.Destroy();
 
-        Reports.Active = reports.Count > 0;
+        Reports.Active = Cards.IsBelowReports = reports.Count > 0;
         Reports.Add(new Label { Term = Terms.LastPolicies, Style = Text.Strong });
         foreach (var report in reports)
             if (_catalogue.GetPoliciesCardInfo(report.PoliceKey) is { } policy)

@@ -127,10 +127,15 @@ public sealed class PoliciesCardItemView : Button
 /// <summary>All policies that can be chosen. They appear one after the other, and can be clicked when the last is there.</summary>
 public sealed partial class PoliciesCardsItemsView : Component
 {
+    private const float HighCard = 226;
+
+    /// <summary>Leaves room above for what the last policies did.</summary>
+    private const float LowCard = 206;
+
     private const double SecondsToGrow = 0.15;
     private const double SecondsUntilLast = 0.15;
 
-    private readonly Grid _cards = new() { Columns = 7, Gap = new Vector2(12, 12), Cell = new Vector2(0, 220) };
+    private readonly Grid _cards = new() { Columns = 7, Gap = new Vector2(12, 12), Cell = new Vector2(0, HighCard) };
     [Service] private Tweens _tweens;
     private Tween _showing;
 
@@ -139,6 +144,8 @@ public sealed partial class PoliciesCardsItemsView : Component
     public event Action<PoliciesCardItemView>? OnPoliciesCardClicked;
 
     public Widget Content => _cards;
+
+    public bool IsBelowReports { set => _cards.Cell = new Vector2(0, value ? LowCard : HighCard); }
 
     public IEnumerable<PoliciesCardItemView> AllPoliciesCardItems =>
         _cards.Children.OfType<PoliciesCardItemView>().Where(card => card.Active);

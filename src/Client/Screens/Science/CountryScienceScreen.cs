@@ -19,7 +19,8 @@ public sealed partial class CountryScienceScreen : BaseCountryScreen, IInputCanC
     private const float SideWidth = 422;
     private const float NamesWidth = 156;
     private const float NodeWidth = 272;
-    private const float LineTop = 48;
+    private const float NodeMargin = 6;
+    private const float LineTop = NodeMargin + SkillTreeElementViewItem.RingTop + SkillTreeElementViewItem.RingSize / 2;
 
     /// <summary>The ways of the tree, from top to bottom.</summary>
     private static readonly string[] Ways = [Terms.Production, Terms.Trade, Terms.Army, Terms.Influence];
@@ -72,7 +73,7 @@ public sealed partial class CountryScienceScreen : BaseCountryScreen, IInputCanC
                 new Column
                 {
                     Anchors = Anchors.TopLeft,
-                    Margin = new Edges(24, 33, 0, 0),
+                    Margin = new Edges(24, LineTop - 15, 0, 0),
                     Children =
                     [
                         new Label { Term = Ways[way.Key], Style = Text.SmallSection },
@@ -96,7 +97,7 @@ public sealed partial class CountryScienceScreen : BaseCountryScreen, IInputCanC
         var node = new SkillTreeElementViewItem(skill)
         {
             Anchors = Anchors.LeftEdge,
-            Margin = new Edges(NamesWidth + column * NodeWidth + 4, 6, 0, 6),
+            Margin = new Edges(NamesWidth + column * NodeWidth + 4, NodeMargin, 0, NodeMargin),
             Width = NodeWidth - 8,
         };
         node.OnClick += () => Select(node);

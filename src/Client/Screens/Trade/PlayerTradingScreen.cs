@@ -157,14 +157,8 @@ public sealed partial class PlayerTradingScreen : Column
     private static float LeftOf(TradingMissionData mission) =>
         Math.Max(mission.ProgressDurationTimeData.TargetTime - mission.ProgressDurationTimeData.CurrentTime, 0);
 
-    private static EmptyListNote Sentence(string term, params Widget[] more)
-    {
-        var sentence = new EmptyListNote(new Picture("icons/cargo-ship"), term) { Anchors = Anchors.Centre };
-        foreach (var part in more)
-            sentence.Add(part);
-
-        return sentence;
-    }
+    private static EmptySheetNote Sentence(string term, params ReadOnlySpan<Widget> more) =>
+        new(new Picture("icons/cargo-ship"), term, more);
 
     private static Row Line(float height, params Widget[] cells) =>
         new() { Height = height, Gap = CellGap, Padding = new Edges(18, 0, 24, 0), Children = [.. cells] };

@@ -1,4 +1,5 @@
 using Client.Map;
+using Client.Screens.Country;
 using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
@@ -86,7 +87,13 @@ public sealed partial class NewsScreen : GameScreen, IInputCanClosedUI
                         Width = 520,
                         Gap = 12,
                         Across = Alignment.Fill,
-                        Children = [new Label { Term = Terms.NewsOfYou, Style = Text.Section, Height = 38 }, .. _cards, _toCome],
+                        Children =
+                        [
+                            new Label { Term = Terms.NewsOfYou, Style = Text.Section, Height = 38 },
+                            .. _cards,
+                            _toCome,
+                            CountryScenery.OfHome(),
+                        ],
                     },
                     new Column
                     {

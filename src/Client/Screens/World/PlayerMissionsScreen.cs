@@ -16,13 +16,13 @@ namespace Client.Screens.World;
 /// <summary>All missions. One that is unfolded shows its countries, and each leads to its place on the map.</summary>
 public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
 {
-    private const float RowHeight = 92;
+    private const float RowHeight = 84;
     private const float FlagsWidth = 262;
     private const float RewardWidth = 276;
 
     private static readonly ControlLook RowLook = ButtonLook.Menu with
     {
-        Selected = BoxStyles.None with { Fill = Theme.Hover }, Height = 0, Padding = 0,
+        Selected = BoxStyles.None with { Fill = Theme.Hover, Radius = Theme.PanelRadius }, Height = 0, Padding = 0,
     };
 
     /// <summary>The landscape of a mission is that of its first country.</summary>
@@ -58,6 +58,15 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
         ComposeTasks();
         _list = _me.ShowEach(QuestFacts.All, ComposeRow);
         (_list.RowHeight, _list.Anchors) = (RowHeight, Anchors.Fill);
+        var nearest = _me.ShowIf(QuestFacts.InSight, new Column
+        {
+            Margin = new Edges(0, 0, 0, 20),
+            Children =
+            [
+                new SectionHead { Term = Terms.NearestMissions },
+                new Box { Style = BoxStyles.Row, Clips = true, Children = [_me.ShowEach(QuestFacts.InSight, new Column(), ComposeRow)] },
+            ],
+        });
 
         // The first time, the list gets its rows only now.
         _me.Follow(QuestFacts.All, _ => ShowUnfolded());
@@ -72,7 +81,16 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
                 Across = Alignment.Fill,
                 Children =
                 [
-                    new Box { Style = BoxStyles.Row, Grow = 1, Clips = true, Children = [_list] },
+                    new Column
+                    {
+                        Grow = 1,
+                        Children =
+                        [
+                            nearest,
+                            new SectionHead { Term = Terms.AllMissions },
+                            new Box { Style = BoxStyles.Row, Grow = 1, Height = 0, Clips = true, Children = [_list] },
+                        ],
+                    },
                     new Box { Style = BoxStyles.Row, Width = 470, Padding = 30, Children = [Rules, Tasks] },
                 ],
             },
@@ -83,15 +101,14 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
 
     private static Image ComposeFlag(FactsView<IWorldQuestTaskData> task)
     {
-        var flag = task.Show(CountryFacts.Flag.Of(QuestTaskFacts.Country), new Flag { Width = 32, Height = 24 });
-        task.Follow(CountryFacts.IsKnown.Of(QuestTaskFacts.Country), isKnown => flag.Alpha = isKnown ? 1 : 0.35f);
+        var flag = task.Show(CountryFacts.Flag.Of(QuestTaskFacts.Country), new Flag { Width = 44, Height = 33 });
         flag.Add(task.ShowIf(QuestTaskFacts.IsCompleted, ComposeMark(Icons.Check, Theme.Good)));
         flag.Add(task.ShowIf(CountryFacts.IsAlly.Of(QuestTaskFacts.Country), ComposeMark(CountrySigns.Friendship, Theme.Bright)));
         return flag;
 
         static Image ComposeMark(Picture picture, Colour tint) => new()
         {
-            Picture = picture, Width = 14, Height = 14, Tint = tint, Anchors = Anchors.BottomRight, Offset = new Vector2(4, -12),
+            Picture = picture, Width = 16, Height = 16, Tint = tint, Anchors = Anchors.BottomRight, Offset = new Vector2(5, -12),
         };
     }
 
@@ -101,9 +118,11 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
         var reward =
             mission.Show(QuestFacts.Reward, new Label { Style = Text.Strong, Colour = Theme.Good, Lines = 2, Width = RewardWidth });
         mission.Follow(QuestFacts.Progress, share => bar.Value = (float)(share ?? 0));
+        mission.Follow(QuestFacts.IsCompleted, isCompleted => bar.Colour = isCompleted ? Theme.Good : Theme.Gold);
         var row = new Button
         {
             Look = RowLook,
+            Height = RowHeight,
             Children =
             [
                 new Row
@@ -227,8 +246,10 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
         if (!_isNew || _open is null || _list.Count == 0)
             return;
 
+        // The nearest ones stand above the list, which then begins at its beginning.
         _isNew = false;
-        _list.ShowRow(_world.Quests.GetAllQuests().IndexOf(_open));
+        var isNearest = QuestFacts.InSight.Read(_world, _world.Me)?.Contains(_open) == true;
+        _list.ShowRow(isNearest ? 0 : _world.Quests.GetAllQuests().IndexOf(_open));
     }
 
     private void Go(IGameCountryData? country)

@@ -31,7 +31,7 @@ public abstract partial class BaseWorldRatedChartTableView : Column
         {
             RowHeight = PlayerWorldChartItemView.RowHeight,
         };
-        (Grow, Width, Gap) = (1, 0, 10);
+        (Grow, Gap) = (1, 10);
         Add(ChartHeading.Compose(title, new Label { Term = unit, Style = Text.Muted }));
         Table.Add(_rows);
         Add(Table);
@@ -50,10 +50,18 @@ public abstract partial class BaseWorldRatedChartTableView : Column
     public void ShowMe()
     {
         LayoutNow();
+
+        // No row is cut, neither above nor below.
+        var count = MathF.Max(MathF.Round(_rows.Size.Y / PlayerWorldChartItemView.RowHeight), 1);
+        if (_ratings.Count > count)
+        {
+            _rows.RowHeight = _rows.Size.Y / count;
+            _rows.Refresh();
+            _rows.LayoutNow();
+        }
+
         var place = PlaceOf(World.Me);
-        _rows.Scrolled = place > _ratings.Count
-            ? default
-            : new Vector2(0, (place - 0.5f) * PlayerWorldChartItemView.RowHeight - _rows.Size.Y / 2);
+        _rows.Scrolled = place > _ratings.Count ? default : new Vector2(0, MathF.Round(place - (count + 1) / 2) * _rows.RowHeight);
         _placeOfMe = _rows.Scrolled;
     }
 
@@ -67,6 +75,7 @@ public abstract partial class BaseWorldRatedChartTableView : Column
         (_ratings, _whole) = ([.. ratings.OrderByDescending(rating => rating.Count)], whole);
         _rows.Count = _ratings.Count;
         _rows.Refresh();
+        LayoutChanged();
     }
 
     protected int PlaceOf(PlayerData player) => 1 + _ratings.TakeWhile(rating => rating.Player != player).Count();
@@ -113,8 +122,8 @@ public abstract partial class BaseWorldRatedChartTableView : Column
 }
 
 /// <summary>
-/// The players with the most countries. Players with only their home are left out, and while there is nobody else the other tables
-/// have its room.
+/// The players with the most countries. Players with only their home are left out, and while there is nobody else the armies have its
+/// room.
 /// </summary>
 public sealed class TotalColonizedCountriesWorldChartTableView : BaseWorldRatedChartTableView
 {

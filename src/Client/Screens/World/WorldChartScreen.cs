@@ -11,9 +11,6 @@ namespace Client.Screens.World;
 /// <summary>Rankings of the world: most countries, strongest armies, and all countries by continent.</summary>
 public sealed class WorldChartScreen : GameScreen, IInputCanClosedUI
 {
-    /// <summary>Width of the list of countries, as a multiple of that of a chart: the names of all continents stand above it.</summary>
-    private const float ListShare = 1.16f;
-
     private readonly Sheet _sheet = new() { Title = Terms.WorldChart, Icon = new Picture("icons/laurel-crown") };
     private readonly PlayerView _me = new();
     private bool _isNew;
@@ -60,11 +57,11 @@ public sealed class WorldChartScreen : GameScreen, IInputCanClosedUI
             Across = Alignment.Fill,
             Children =
             [
-                HeldCountries,
-                Armies,
+                // The few conquerors take little room, and leave the rest to the armies.
+                new Column { Grow = 1, Width = 0, Gap = 20, Children = [HeldCountries, Armies] },
                 new Column
                 {
-                    Grow = ListShare,
+                    Grow = 1,
                     Width = 0,
                     Gap = 10,
                     Children =

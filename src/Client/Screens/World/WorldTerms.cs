@@ -55,6 +55,8 @@ public static partial class Terms
     public const string HasTakenPartner = "NEWS/has_taken_partner";
     public const string WillAttackFriend = "NEWS/will_attack_friend";
 
+    public const string AllMissions = "MISSIONS/all";
+    public const string NearestMissions = "MISSIONS/nearest";
     public const string MissionsDone = "MISSIONS/count_done";
     public const string MissionsDoneOfAll = "MISSIONS/done_of_all";
     public const string MissionsRule = "MISSIONS/rule";
