@@ -188,7 +188,7 @@ public sealed class CountryName : MapMark
         var size = (int)MathF.Round(LetterHeight * painter.PixelsPerUnit);
 
         // On the map of faiths, the letters keep one colour: the provinces below them change all the time.
-        Draw(size, InkOn(_ground.ShowsProvinces ? Dark : _ground.ColourOf(_country), size));
+        Draw(size, InkOn(_ground.ShowsProvinces ? Theme.KnownLand : _ground.ColourOf(_country), size));
 
         var canvas = painter.Canvas;
         var middle = canvas.TotalMatrix.MapPoint(Size.X / 2, Size.Y / 2);

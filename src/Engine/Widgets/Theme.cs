@@ -60,9 +60,6 @@ public static class Theme
 
     // The map. Players' colours, which stand in the data, are stronger than all land
     public static readonly Colour KnownLand = Colour.Parse("#C0CAD8");
-
-    /// <summary>On the map of faiths, which needs a ground that is darker than the palest faith.</summary>
-    public static readonly Colour FaithlessLand = Colour.Parse("#6F7B90");
     public static readonly Colour UnknownLand = Colour.Parse("#2C4056");
     public static readonly Colour BareLand = Colour.Parse("#27364A");
     public static readonly Colour Border = Colour.Parse("#0B1622");
