@@ -55,7 +55,7 @@ internal sealed class BorderInk
         Set(BorderLine.Countries, 0.9f + 0.15f * near, 0.35f + 0.3f * near);
         Set(BorderLine.OneRuler, 0.8f + 0.1f * near, 0.12f + 0.2f * near);
         Set(BorderLine.Shore, 1, 0.3f);
-        var (strongest, first, way) = isAboutProvinces ? (0.4f, 10, 30) : (0.22f, NearEnough, 30);
+        var (strongest, first, way) = isAboutProvinces ? (0.16f, 30, 40) : (0.22f, NearEnough, 30);
         Set(BorderLine.Provinces, 0.9f, strongest * Math.Clamp((zoom - first) / way, 0, 1));
         Reach = _lines[(int)BorderLine.Empires].Half + 0.5f;
         Slope = screenScale * Math.Clamp(zoom * 0.4f, 5, 14);

@@ -16,8 +16,8 @@ public interface IWorldMapSpheresOfInfluenceSpreadLayerView : ICountriesWorldMap
 }
 
 /// <summary>
-/// The map of faiths: each known country in a soft tint of the faith that leads there, the stronger the more people follow it. The provinces
-/// that follow a faith stand out. While the map is hidden, it only notes which countries have changed.
+/// The map of faiths: each known country in a soft tint of the faith that leads there, the stronger the more people follow it. The
+/// provinces that follow a faith stand out. While the map is hidden, it only notes which countries have changed.
 /// </summary>
 public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     : BaseCountriesWorldMapLayerView, IWorldMapSpheresOfInfluenceSpreadLayerView
@@ -25,7 +25,9 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     /// <summary>Shades between no faith and a firm one. More can't be told apart, and each would be painted.</summary>
     private const float Steps = 16;
 
-    /// <summary>A share of the country's people. Abroad, fewer followers aren't shown. At home all are, so that beginnings can be seen.</summary>
+    /// <summary>
+    /// A share of the country's people. Abroad, fewer followers aren't shown. At home all are, so that beginnings can be seen.
+    /// </summary>
     private const float LeastAbroad = 0.01f;
 
     /// <summary>How much of its colour a faith has at least in a country where it leads, and in the provinces that follow it.</summary>
