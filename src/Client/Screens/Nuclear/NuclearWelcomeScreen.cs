@@ -2,6 +2,7 @@ using Client.Screens.Army;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
+using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Services;
@@ -16,20 +17,31 @@ namespace Client.Screens.Nuclear;
 /// </summary>
 public sealed partial class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
 {
+    private static readonly Picture Radioactive = new("icons/radioactive");
+
     private readonly PinCode _code = new();
     private readonly StrikePriceView _price = new();
     private readonly PinCodeView _pinCodeView;
     private readonly SelectGameCountryView _targets = new() { Grow = 1, Margin = new Edges(-10, 0) };
     private readonly Button _chooseButton = new() { Name = "Choose", Look = ButtonLook.Primary with { Height = 64 } };
     private readonly CountryView _target = new();
-    private readonly Label _forecastText = new() { Style = Text.Strong, Lines = 0, Grow = 1 };
-    private readonly Column _aim;
-    private readonly Column _forecast;
+    private readonly Label _shareText = new() { Style = Text.Logo with { Size = 76 }, Colour = Theme.Bad };
+    private readonly Label _forecastText = new() { Style = Text.Strong with { LineHeight = 1.45f }, Lines = 0 };
     private readonly Button _launchButton = new()
     {
         Name = "Launch",
         Term = Terms.LaunchRocket,
-        Look = ButtonLook.DangerousAnswer with { Height = 64 },
+        Icon = Radioactive,
+        Look = ButtonLook.DangerousAnswer with
+        {
+            Height = 104,
+            Normal = BoxStyles.None with { Fill = Shades.Launch, FillBelow = Shades.LaunchBelow, Edge = Theme.Bad, EdgeWidth = 2, Radius = 8 },
+            Hovered = BoxStyles.None with { Fill = Theme.Bad, FillBelow = Shades.Launch, Edge = Theme.Paper, EdgeWidth = 2, Radius = 8 },
+            Pressed = BoxStyles.None with { Fill = Shades.LaunchBelow, Edge = Theme.Bad, EdgeWidth = 2, Radius = 8 },
+            Ink = Theme.Paper,
+            InkHovered = Theme.Paper,
+            IconSize = 34,
+        },
     };
     private readonly NuclearStep[] _steps;
 
@@ -42,13 +54,17 @@ public sealed partial class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
     public NuclearWelcomeScreen()
     {
         _pinCodeView = new PinCodeView(_code);
-        (_aim, _forecast) = (ComposeAim(), ComposeForecast());
         _steps =
         [
-            new NuclearStep(1, Terms.StepPrice, hint: null, _price),
-            new NuclearStep(2, Terms.StepCode, Terms.CodeComesLater, _pinCodeView),
-            new NuclearStep(3, Terms.StepTarget, Terms.TargetComesLater, new Column { Gap = 18, Children = [_targets, _chooseButton] }),
-            new NuclearStep(4, Terms.StepLaunch, Terms.LaunchComesLater, ComposeLaunch()),
+            new NuclearStep(1, Terms.StepPrice, sign: null, hint: null, _price),
+            new NuclearStep(2, Terms.StepCode, new Picture("icons/combination-lock"), Terms.CodeComesLater, _pinCodeView),
+            new NuclearStep(
+                3,
+                Terms.StepTarget,
+                new Picture("icons/reticule"),
+                Terms.TargetComesLater,
+                new Column { Gap = 18, Children = [_targets, _chooseButton] }),
+            new NuclearStep(4, Terms.StepLaunch, Radioactive, Terms.LaunchComesLater, ComposeLaunch()),
         ];
     }
 
@@ -68,7 +84,7 @@ public sealed partial class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
         {
             Title = Terms.NuclearStrike,
             About = Terms.NuclearStrikeAbout,
-            Icon = new Picture("icons/radioactive"),
+            Icon = Radioactive,
             Body = new Row { Gap = 18, Across = Alignment.Fill, Children = [.. _steps] },
         };
         (sheet.Panel.Style, sheet.Panel.Padding) = (BoxStyles.None, default);
@@ -84,57 +100,37 @@ public sealed partial class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
         _launchButton.OnClick += Launch;
     }
 
-    /// <summary>The expected damage. Empty without a target.</summary>
-    private Column ComposeForecast() => new()
+    /// <summary>The chosen target, and what will be left of its army.</summary>
+    private Column ComposeLaunch()
     {
-        Gap = 16,
-        Children =
-        [
-            new Row
-            {
-                Gap = 10,
-                Children =
-                [
-                    new Image { Picture = new Picture("icons/battle-tank"), Width = 28, Height = 28, Tint = Theme.Pale },
-                    _forecastText,
-                ],
-            },
-            new Divider(),
-            new Label { Term = Terms.NoWayBack, Style = Text.Prose with { LineHeight = 1.5f }, Lines = 0 },
-        ],
-    };
-
-    /// <summary>The chosen target.</summary>
-    private Column ComposeAim() => new()
-    {
-        Gap = 16,
-        Children =
-        [
-            new Row { Children = [_target.Show(CountryFacts.Flag, new Flag { Width = 96, Height = 72, Radius = 6 })] },
-            new Column
-            {
-                Gap = 4,
-                Children =
-                [
-                    _target.Show(CountryFacts.Name, new Label { Style = Text.Title, Lines = 2 }),
-                    _target.Show(CountryFacts.Summary, new Label { Style = Text.Muted, Lines = 2 }),
-                ],
-            },
-        ],
-    };
-
-    private Column ComposeLaunch() => new()
-    {
-        Gap = 16,
-        Children =
-        [
-            _aim,
-            _forecast,
-            new Widget { Grow = 1 },
-            _launchButton,
-        ],
-        Components = [_target],
-    };
+        var land = new CardPicture { Height = 190, Corner = 10, IsInMourning = true };
+        _target.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info), picture => land.Picture = picture);
+        land.Add(_target.Show(CountryFacts.Flag, new Flag { Width = 84, Height = 63, Radius = 6, Anchors = Anchors.BottomLeft }));
+        return new Column
+        {
+            Gap = 16,
+            Children =
+            [
+                land,
+                new Column
+                {
+                    Gap = 4,
+                    Children =
+                    [
+                        _target.Show(CountryFacts.Name, new Label { Style = Text.Title, Lines = 2 }),
+                        _target.Show(CountryFacts.Summary, new Label { Style = Text.Muted, Lines = 2 }),
+                    ],
+                },
+                new Divider(),
+                _shareText,
+                _forecastText,
+                new Widget { Grow = 1 },
+                new Label { Term = Terms.NoWayBack, Style = Text.Prose with { LineHeight = 1.5f }, Lines = 0 },
+                _launchButton,
+            ],
+            Components = [_target],
+        };
+    }
 
     private void Go(Action step)
     {
@@ -156,7 +152,7 @@ public sealed partial class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
         _steps[3].Show(isChosen, isDone: false);
         _pinCodeView.Interactable = canLaunch && !_isCodeRight;
         _chooseButton.Interactable = _targets.Selected != null && !isChosen;
-        _launchButton.Interactable = _forecast.Active = _aim.Active = isChosen;
+        _launchButton.Interactable = isChosen;
         var target = _targets.Selected is { } selected ? CountryFacts.NameInText.Read(_world, selected) : null;
         _chooseButton.Caption = target == null ? _world.Say(Terms.ChooseTarget) : _world.Say(Terms.ChooseThisTarget, target);
         if (isChosen)
@@ -164,11 +160,8 @@ public sealed partial class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
             _target.Init(_targets.Selected!);
             var army = CountryFacts.UnitsPower.Read(_world, _targets.Selected!) ?? 0;
             var lost = Math.Min(_strikes.ForecastDamage(_targets.Selected!), army);
-            _forecastText.Text = _world.Say(
-                Terms.NuclearForecast,
-                Figures.Power(lost),
-                Figures.Power(army),
-                Figures.Percent(army > 0 ? Math.Round(lost / army, 2) : 0));
+            _shareText.Text = Figures.Percent(army > 0 ? -Math.Round(lost / army, 2) : 0);
+            _forecastText.Text = _world.Say(Terms.NuclearForecast, Figures.Power(lost), Figures.Power(army));
         }
     }
 
