@@ -52,7 +52,8 @@ public sealed partial class NotificationManager : Component
     /// <summary>At the top of the screen, one under the other.</summary>
     /// <param name="term">The name of the text.</param>
     /// <param name="isHiddenAfterwards">If not, it stays until the player closes it.</param>
-    public void ShowNotification(string term, bool isHiddenAfterwards)
+    /// <param name="answer">What the player can do about it at once, and the name of its text.</param>
+    public void ShowNotification(string term, bool isHiddenAfterwards, (string Term, Action Do)? answer = null)
     {
         // The same text is still on the screen.
         if (_column.Children.Any(shown => shown.Get<NotificationView>()!.TextField.Term == term))
@@ -61,6 +62,7 @@ public sealed partial class NotificationManager : Component
         if (Pull(term) is not { } view)
             return;
 
+        view.Answer = answer;
         Show(view, _column, isHiddenAfterwards);
     }
 
@@ -125,7 +127,7 @@ public sealed partial class NotificationManager : Component
         if (_pool.Pull()?.GetOwner<NotificationView>() is not { } view)
             return null;
 
-        view.IsBrief = false;
+        (view.IsBrief, view.Answer) = (false, null);
         view.TextField.Term = term;
         return view;
     }
@@ -170,9 +172,26 @@ public sealed partial class NotificationView : Component
 
     public Label TextField { get; } = new() { Style = Text.Body, Lines = 0, MaxWidth = NotificationManager.WidthOnMap };
 
+    public Button AnswerButton { get; } = new()
+    {
+        Look = ButtonLook.Second with { Text = Text.SmallButton, Height = 30 },
+        Padding = new Edges(14, 0),
+    };
+
     public Button CloseButton { get; } = new() { Icon = Icons.Close, Look = ButtonLook.Plain with { IconSize = 12 } };
 
     public bool IsPlaying { get; private set; }
+
+    /// <summary>What a click on the button beside the text does. Without one, there is no button.</summary>
+    public (string Term, Action Do)? Answer
+    {
+        get;
+        set
+        {
+            field = value;
+            (AnswerButton.Term, AnswerButton.Active) = (value?.Term, value is not null);
+        }
+    }
 
     /// <summary>Whether it only says what has happened, in whole sentences. Reasons are left out where there is no room.</summary>
     public bool IsBrief
@@ -199,7 +218,7 @@ public sealed partial class NotificationView : Component
         {
             Name = "Notification",
             Padding = new Edges(20, 12, 12, 12),
-            Children = [new Row { Gap = 14, Children = [view.TextField, view.CloseButton] }],
+            Children = [new Row { Gap = 14, Children = [view.TextField, view.AnswerButton, view.CloseButton] }],
             Components = [view, new ClickGuard { IsUnasked = true }],
         };
     }
@@ -226,7 +245,16 @@ public sealed partial class NotificationView : Component
         Panel.Offset = point.ScreenMiddle();
     }
 
-    protected override void WhenCreated() => CloseButton.OnClick += HideImmediately;
+    protected override void WhenCreated()
+    {
+        CloseButton.OnClick += HideImmediately;
+        AnswerButton.OnClick += () =>
+        {
+            var answer = Answer;
+            HideImmediately();
+            answer?.Do();
+        };
+    }
 
     private static string Shorten(string text)
     {

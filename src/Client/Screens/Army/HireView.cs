@@ -18,6 +18,9 @@ internal sealed partial class HireView : Row
     /// <summary>Units that a lesson offers to a player without money.</summary>
     private const int LeastInLesson = 10;
 
+    /// <summary>More of them are written as 12.4k: there is room for two numbers.</summary>
+    private const int MostInFull = 9999;
+
     private readonly bool _isForAll;
     private readonly Slider _count = new() { WholeNumbers = true, MaxValue = 0, Colour = Theme.Pale };
     private readonly Label _countText = new() { Style = Text.SmallName };
@@ -130,7 +133,8 @@ internal sealed partial class HireView : Row
         var count = (int)_count.Value;
         _hire.Count = count;
         OfferTick();
-        _countText.Text = "+" + Figures.Whole(count * Math.Max(_kinds.Count, 1));
+        var units = count * Math.Max(_kinds.Count, 1);
+        _countText.Text = "+" + (units > MostInFull ? Figures.Short(units) : Figures.Whole(units));
 
         // Interceptors destroy nothing but missiles.
         _powerText.Text = count == 0 || _kinds.FirstOrDefault()?.OwnerArmy is null or { ArmyType: ArmyType.AirDeffense } ? ""

@@ -63,6 +63,7 @@ public sealed partial class WorldPoliciesHandler : Opener
         var income = ended.Sum(card => PolicyFacts.Income.Read(_world, card));
         _notifications.ShowNotification(
             income >= LeastIncome ? _world.Say(Terms.PoliciesHaveEndedAndCost, Money.PerSecond(-income)) : Terms.PoliciesHaveEnded,
-            isHiddenAfterwards: true);
+            isHiddenAfterwards: true,
+            (Terms.ChoosePolicies, Open));
     }
 }
