@@ -163,8 +163,9 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
 
     private async Task ShowMilitaryWarningPopup()
     {
+        // At the beginning of an evening, the card that welcomes the player comes first.
+        await Frames.Until(() => CanWarn, Owner.WhileAlive);
         await Delay.Real(SecondsToGather, Owner.WhileAlive);
-
         await Frames.Until(() => CanWarn, Owner.WhileAlive);
 
         // The attacks may have been made during a battle.

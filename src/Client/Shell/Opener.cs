@@ -21,7 +21,7 @@ public abstract partial class Opener<T> : Component
     /// <summary>Whether it also waits until none of the player's countries is in a battle.</summary>
     protected virtual bool WaitsForPeace => true;
 
-    /// <summary>Whether it comes before all others.</summary>
+    /// <summary>Whether it comes before all others, as soon as the map is seen.</summary>
     protected virtual bool IsUrgent => false;
 
     /// <summary>Whether a card has room for several. Otherwise they open one after the other.</summary>
@@ -44,7 +44,9 @@ public abstract partial class Opener<T> : Component
     {
         // More may happen in this frame, such as a lesson, which has to come first.
         await Frames.Next(Owner.WhileAlive);
-        await (WaitsForPeace ? _queue.WaitForPeace(Owner.WhileAlive) : _queue.WaitUntilMapSeen(Owner.WhileAlive, isUrgent: IsUrgent));
+        await (IsUrgent ? _queue.WaitUntilMapSeen(Owner.WhileAlive, patience: 0, isUrgent: true)
+            : WaitsForPeace ? _queue.WaitForPeace(Owner.WhileAlive)
+            : _queue.WaitUntilMapSeen(Owner.WhileAlive));
         var (told, today) = (_waiting.Take(SharesCard ? _waiting.Count : 1).ToList(), _date.GetCurrentDate());
         _waiting.RemoveRange(0, told.Count);
         var news = told.Where(one => IsNews(one.News, (today - one.Day).TotalDays)).Select(one => one.News).ToList();

@@ -47,6 +47,7 @@ public sealed partial class OpeningQueue : ITickable
     /// <summary>Real seconds from one look at the battles to the next: an empire has many countries.</summary>
     private const double SecondsBetweenLooks = 0.25;
 
+    /// <summary>The urgent ones stand first.</summary>
     private readonly List<object> _queue = [];
     [Service] private IGameplayScreensManager _screens;
     [Service] private ITutorialService _tutorial;
@@ -57,6 +58,7 @@ public sealed partial class OpeningQueue : ITickable
     [Service] private Clock _clock;
     private Vector2 _hand;
     private double _restsFrom;
+    private int _urgent;
     private double _nextFrom;
     private double _nextAfterClosing;
     private double _lastClick = double.NegativeInfinity;
@@ -136,12 +138,15 @@ public sealed partial class OpeningQueue : ITickable
     /// It waits for a pause between two clicks, since the next one would hit what opens there; see <see cref="LetSee"/>. What has waited
     /// for long comes right after the click that closes a screen.
     /// </remarks>
-    /// <param name="patience">Real seconds for which it waits for a pause between two clicks, once the map is in view.</param>
-    /// <param name="isUrgent">Whether it comes before all others, for dangers and lessons.</param>
+    /// <param name="patience">
+    /// Real seconds for which it waits for a pause between two clicks, once the map is in view. With 0 it comes at once, also right after
+    /// another one.
+    /// </param>
+    /// <param name="isUrgent">Whether it comes before all that aren't.</param>
     public async Task WaitUntilMapSeen(CancellationToken token = default, double patience = Patience, bool isUrgent = false)
     {
         var (turn, end, late) = (new object(), double.PositiveInfinity, _clock.RealTime + LongestWait);
-        _queue.Insert(isUrgent ? 0 : _queue.Count, turn);
+        _queue.Insert(isUrgent ? _urgent++ : _queue.Count, turn);
         try
         {
             await Frames.Until(IsTurn, token);
@@ -149,6 +154,8 @@ public sealed partial class OpeningQueue : ITickable
         finally
         {
             _queue.Remove(turn);
+            if (isUrgent)
+                _urgent--;
         }
 
         _nextFrom = _clock.RealTime + SecondsBetween;
@@ -157,7 +164,8 @@ public sealed partial class OpeningQueue : ITickable
         bool IsTurn()
         {
             var isLate = _clock.RealTime >= late;
-            if (_queue[0] != turn || !IsMapSeen || _clock.RealTime < _nextFrom || (!isLate && _clock.RealTime < _nextAfterClosing))
+            var from = patience == 0 ? 0 : isLate ? _nextFrom : Math.Max(_nextFrom, _nextAfterClosing);
+            if (_queue[0] != turn || !IsMapSeen || _clock.RealTime < from)
             {
                 end = double.PositiveInfinity;
                 return false;

@@ -1,5 +1,6 @@
 using Client.Screens.World;
 using Client.Shell;
+using Client.Views.Facts;
 using Driver;
 using Foundation.Services;
 using Game.Events.Story;
@@ -48,6 +49,28 @@ public sealed class StoryTests : IDisposable
         _player.Wait(0.2);
         Assert.Equal((tickets - 1, false), (_world.Get<ITicketsService>().CurrentTickets, _time.IsPaused()));
         Assert.InRange(me.Balance, money + gift, money + gift + 50);
+    }
+
+    [Fact]
+    public void Days_that_came_while_the_player_was_busy_follow_one_another_at_once_and_each_takes_its_money_in_turn()
+    {
+        var me = _world.Get<IWorldPlayersManager>().GetMyPlayerData();
+        var days = _world.Get<ITimedEventsDataService>().GetAllEvents();
+        var texts = _world.Get<WorldSources>().Texts;
+        me.Balance = 100_000;
+        _screens.ShowWorldChartScreen();
+        GoTo(days[1].TriggerDate.AddDays(30));
+        _screens.CloseAllScreens();
+        _player.Until(() => _popUps.GetOpenedPopup<TimedEventPopUp>() is { IsOpen: true });
+        Assert.Contains(texts.GetTimedEventName(days[0].Key), _player.Texts());
+        Assert.Contains(_player.Texts(), text => text.StartsWith("While you were busy", StringComparison.Ordinal));
+
+        _player.Wait(2);
+        var money = me.Balance;
+        _player.Click("Let it pass");
+        _player.Wait(0.5);
+        Assert.Contains(texts.GetTimedEventName(days[1].Key), _player.Texts());
+        Assert.Equal(money + days[1].Income.Money, me.Balance, 50.0);
     }
 
     [Fact]

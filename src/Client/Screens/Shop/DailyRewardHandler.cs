@@ -43,7 +43,7 @@ public sealed partial class DailyRewardHandler : Component
     {
         // Takes the first place in the queue, which waits until the map is in view.
         _queue.Watch(Arrive()).Forget();
-        await _queue.WaitUntilMapSeen(Owner.WhileAlive);
+        await _queue.WaitUntilMapSeen(Owner.WhileAlive, isUrgent: true);
 
         // The player may have opened it himself meanwhile.
         if (_rewards.IsRewardDue)

@@ -4,6 +4,7 @@ using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Services;
 using Game.Events.Story;
+using Game.Session;
 using Game.Texts;
 
 namespace Client.Screens.World;
@@ -11,6 +12,9 @@ namespace Client.Screens.World;
 /// <summary>A chapter of history: its years, and what they bring to the player.</summary>
 public sealed partial class StorylineNewChapterPopup : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
+    /// <summary>Days of the calendar after which a chapter isn't new any more.</summary>
+    private const double NewFor = 30;
+
     private readonly PopUpCard _card = new();
     private readonly Image _sign = new() { Tint = Theme.Gold };
     private readonly Label _yearsText = new() { Style = Text.Body, Colour = Theme.Gold, Margin = new Edges(0, 12, 0, 0) };
@@ -18,6 +22,7 @@ public sealed partial class StorylineNewChapterPopup : AsyncSingleButtonPopUp, I
     private readonly Label _benefitName = new() { Style = Text.Section };
     private readonly Label _benefitText = new() { Style = Text.Muted, Colour = Theme.Pale, Lines = 0 };
     private readonly Box _benefit;
+    [Service] private IGameDateService _date;
     [Service] private WorldSources _world;
 
     public StorylineNewChapterPopup() => _benefit = new Box
@@ -38,8 +43,10 @@ public sealed partial class StorylineNewChapterPopup : AsyncSingleButtonPopUp, I
         _sign.Picture = chapter.Icon;
         _card.TitleText.Text = _world.Texts.GetPhaseName(chapter.Key) ?? "";
         _card.SentenceText.Text = _world.Texts.GetPhaseDescription(chapter.Key) ?? "";
-        _yearsText.Text =
-            _world.Say(Terms.FromTo, _world.Texts.GetShortDate(chapter.StartTime), _world.Texts.GetShortDate(chapter.EndTime));
+        var (start, end) = (_world.Texts.GetShortDate(chapter.StartTime), _world.Texts.GetShortDate(chapter.EndTime));
+        _yearsText.Text = (_date.GetCurrentDate() - chapter.StartTime).TotalDays > NewFor
+            ? _world.Say(Terms.GoesOnUntil, end)
+            : _world.Say(Terms.FromTo, start, end);
 
         _benefit.Active = chapter.Benefit != null;
         if (chapter.Benefit is not { } benefit)
@@ -61,20 +68,30 @@ public sealed partial class StorylineNewChapterPopup : AsyncSingleButtonPopUp, I
     }
 }
 
-/// <summary>Opens each new chapter, and the current one at the start of a game.</summary>
+/// <summary>
+/// Opens each new chapter. At the start of an evening, the current one welcomes the player: it comes before all else, as soon as he sees the
+/// map, and doesn't interrupt him later.
+/// </summary>
 public sealed partial class StorylineNewChapterHandler : Opener<string>
 {
     [Service] private IStorylineService _story;
     [Service] private IGameplayPopUpsManager _popUps;
+    private bool _isWelcome;
 
     protected override void WhenCreated() => _story.OnChapterChanged += Announce;
 
     protected override void WhenDestroyed() => _story.OnChapterChanged -= Announce;
+
+    protected override bool IsUrgent => _isWelcome;
 
     /// <summary>Later it stands below the date, as always.</summary>
     protected override bool IsNews(string chapter, double days) => days <= LongestNews && chapter == _story.GetCurrentChapterKey();
 
     protected override void Open(IReadOnlyList<string> news) => _popUps.ShowStorylineNewChapterPopup(_story.GetCurrentChapter()!);
 
-    private void Announce(string? before, string chapter) => Tell(chapter);
+    private void Announce(string? before, string chapter)
+    {
+        _isWelcome = before is null;
+        Tell(chapter);
+    }
 }

@@ -6,8 +6,10 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Services;
+using Foundation.Time;
 using Game.Economy.Resources;
 using Game.Events.Story;
+using Game.Session;
 using Game.Texts;
 using System.Numerics;
 
@@ -16,6 +18,9 @@ namespace Client.Screens.World;
 /// <summary>An event in the player's country. He can ignore it, or do something about it.</summary>
 public sealed partial class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
+    /// <summary>Days of the calendar after which the card says that it is late.</summary>
+    private const double LateAfter = 14;
+
     private readonly PopUpCard _card = new();
     private readonly PlayerView _home = new();
     private readonly Image _sign = new() { Width = 40, Height = 40, Tint = Theme.Gold, Anchors = Anchors.Centre };
@@ -27,6 +32,7 @@ public sealed partial class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanC
     private readonly RewardButton _reward;
     [Service] private ITimedEventsService _events;
     [Service] private IStrategicResourcesDataManager _goods;
+    [Service] private IGameDateService _date;
     [Service] private WorldSources _world;
     private TimedEvent _happening = null!;
 
@@ -46,7 +52,8 @@ public sealed partial class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanC
         var (money, resource) = (happening.Income.Money, _events.GetResource(happening));
         var isGood = money > 0;
         _sign.Picture = happening.Icon;
-        _dayText.Text = _world.Texts.GetShortDate(happening.TriggerDate);
+        var day = _world.Texts.GetShortDate(happening.TriggerDate);
+        _dayText.Text = (_date.GetCurrentDate() - happening.TriggerDate).TotalDays > LateAfter ? _world.Say(Terms.WhileYouWereBusy, day) : day;
         _card.TitleText.Text = _world.Texts.GetTimedEventName(happening.Key) ?? "";
         _card.SentenceText.Text = _world.Texts.GetTimedEventDescription(happening.Key) ?? "";
         (_moneyText.Text, _moneyText.Colour) = (Money.Signed(money), isGood ? Theme.Good : Theme.Bad);
@@ -113,21 +120,26 @@ public sealed partial class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanC
     }
 }
 
-/// <summary>Keeps dated events waiting until the player has time for them.</summary>
+/// <summary>Keeps dated events waiting until the player has time for them. Those that have waited together come in one go.</summary>
 public sealed partial class TimedEventsHandler : Opener<TimedEvent>
 {
     [Service] private ITimedEventsService _events;
     [Service] private IGameplayPopUpsManager _popUps;
-
-    protected override bool SharesCard => false;
+    [Service] private OpeningQueue _queue;
 
     protected override void WhenCreated() => _events.OnTimedEventDue += Tell;
 
     protected override void WhenDestroyed() => _events.OnTimedEventDue -= Tell;
 
-    protected override void Open(IReadOnlyList<TimedEvent> news)
+    protected override void Open(IReadOnlyList<TimedEvent> news) => OpenAll(news).Forget();
+
+    /// <summary>Each begins when the one before it has been answered: then it takes its money.</summary>
+    private async Task OpenAll(IReadOnlyList<TimedEvent> happenings)
     {
-        if (_events.Begin(news[0]))
-            _popUps.ShowTimedEventPopUp(news[0]);
+        foreach (var happening in happenings.Where(_events.Begin))
+        {
+            _queue.LetSee();
+            await _popUps.ShowTimedEventPopUp(happening).GetResult();
+        }
     }
 }

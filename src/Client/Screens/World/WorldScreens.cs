@@ -47,7 +47,7 @@ public partial interface IGameplayPopUpsManager
 
     void ShowStorylineNewChapterPopup(StorylineChapterData chapter);
 
-    void ShowTimedEventPopUp(TimedEvent happening);
+    TimedEventPopUp ShowTimedEventPopUp(TimedEvent happening);
 }
 
 public sealed partial class GameplayPopUpsManager
@@ -57,5 +57,6 @@ public sealed partial class GameplayPopUpsManager
 
     public void ShowStorylineNewChapterPopup(StorylineChapterData chapter) => Show<StorylineNewChapterPopup>(popUp => popUp.Init(chapter));
 
-    public void ShowTimedEventPopUp(TimedEvent happening) => Show<TimedEventPopUp>(popUp => popUp.Init(happening), isSingle: false);
+    public TimedEventPopUp ShowTimedEventPopUp(TimedEvent happening) =>
+        Show<TimedEventPopUp>(popUp => popUp.Init(happening), isSingle: false);
 }

@@ -73,7 +73,9 @@ public static partial class Terms
     public const string LeaveIt = "UFO/leave";
 
     public const string FromTo = "CHAPTER/from_to";
+    public const string GoesOnUntil = "CHAPTER/goes_on_until";
 
+    public const string WhileYouWereBusy = "DAY/while_busy";
     public const string LetItPass = "DAY/let_it_pass";
     public const string TakeIt = "DAY/take_it";
     public const string LiveWithIt = "DAY/live_with_it";
