@@ -31,7 +31,11 @@ internal sealed class NuclearStep : Panel
             Padding = new Edges(8, 200, 8, 0),
             Children =
             [
-                new Row { Along = Alignment.Centre, Children = [new Image { Picture = sign, Width = 110, Height = 110, Tint = Theme.EdgeBright }] },
+                new Row
+                {
+                    Along = Alignment.Centre,
+                    Children = [new Image { Picture = sign, Width = 110, Height = 110, Tint = Theme.EdgeBright }],
+                },
                 new Label { Term = hint, Style = Text.Prose with { LineHeight = 1.5f }, Lines = 0, Align = TextAlign.Middle },
             ],
         };

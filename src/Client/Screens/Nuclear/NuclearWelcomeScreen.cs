@@ -18,6 +18,14 @@ namespace Client.Screens.Nuclear;
 public sealed partial class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
 {
     private static readonly Picture Radioactive = new("icons/radioactive");
+    private static readonly BoxStyle Red = BoxStyles.None with
+    {
+        Fill = Shades.Launch,
+        FillBelow = Shades.LaunchBelow,
+        Edge = Theme.Bad,
+        EdgeWidth = 2,
+        Radius = 8,
+    };
 
     private readonly PinCode _code = new();
     private readonly StrikePriceView _price = new();
@@ -35,9 +43,9 @@ public sealed partial class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
         Look = ButtonLook.DangerousAnswer with
         {
             Height = 104,
-            Normal = BoxStyles.None with { Fill = Shades.Launch, FillBelow = Shades.LaunchBelow, Edge = Theme.Bad, EdgeWidth = 2, Radius = 8 },
-            Hovered = BoxStyles.None with { Fill = Theme.Bad, FillBelow = Shades.Launch, Edge = Theme.Paper, EdgeWidth = 2, Radius = 8 },
-            Pressed = BoxStyles.None with { Fill = Shades.LaunchBelow, Edge = Theme.Bad, EdgeWidth = 2, Radius = 8 },
+            Normal = Red,
+            Hovered = Red with { Fill = Theme.Bad, FillBelow = Shades.Launch, Edge = Theme.Paper },
+            Pressed = Red with { Fill = Shades.LaunchBelow },
             Ink = Theme.Paper,
             InkHovered = Theme.Paper,
             IconSize = 34,

@@ -53,7 +53,8 @@ public sealed partial class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanC
         var isGood = money > 0;
         _sign.Picture = happening.Icon;
         var day = _world.Texts.GetShortDate(happening.TriggerDate);
-        _dayText.Text = (_date.GetCurrentDate() - happening.TriggerDate).TotalDays > LateAfter ? _world.Say(Terms.WhileYouWereBusy, day) : day;
+        var isLate = (_date.GetCurrentDate() - happening.TriggerDate).TotalDays > LateAfter;
+        _dayText.Text = isLate ? _world.Say(Terms.WhileYouWereBusy, day) : day;
         _card.TitleText.Text = _world.Texts.GetTimedEventName(happening.Key) ?? "";
         _card.SentenceText.Text = _world.Texts.GetTimedEventDescription(happening.Key) ?? "";
         (_moneyText.Text, _moneyText.Colour) = (Money.Signed(money), isGood ? Theme.Good : Theme.Bad);
