@@ -196,6 +196,7 @@ public sealed class PaperEvening
                             .OrderByDescending(kind => kind.Value)
                             .Select(kind => $"{kind.Value} {kind.Key.Kind}{(kind.Key.IsHome ? "" : " abroad")}")));
                 _diary.Add("       land " + DescribeLand(income));
+                _diary.Add("       " + PaperPrices.DescribeFinds(_world, income));
                 _diary.Add("       " + DescribeWars(choices.Wars.Where(war => war.Second > second - DiaryPause), income));
                 _purchases.Clear();
             }

@@ -261,7 +261,7 @@ public sealed class PaperPerson
         // One click sends all fleets.
         if (_trade.IsPlayerHasMissionThatHeCanStart && _random.Double() < (_temper == PaperTemper.Trader ? 1 : 0.5))
         {
-            foreach (var mission in _trade.GetAllMissions().OrderByDescending(PayOf))
+            foreach (var mission in _trade.GetAllMissions().OrderByDescending(PaperPrices.PayOf))
                 _trade.StartMission(mission);
         }
 
@@ -349,8 +349,8 @@ public sealed class PaperPerson
             .Where(country => !_me.IsPlayerCountry(country.Key))
             .Select(country => PaperGeneral.PriceOnSheet(_world, country.Key) / income)
             .ToList();
-        var voyages = _trade.GetAllMissions().OrderByDescending(PayOf).Take(_trade.GetAllCountFleets()).ToList();
-        var round = voyages.Sum(PayOf);
+        var voyages = PaperPrices.BestVoyages(_world);
+        var round = voyages.Sum(PaperPrices.PayOf);
         if (minute == 60)
             _earnedInHour = _me.Statistics!.EconomyStatistics.TotalEarnedMoney;
 
@@ -368,6 +368,7 @@ public sealed class PaperPerson
         _diary.Add($"       {string.Join("; ", DescribeRoads())}");
         _diary.Add(Decompose(minute));
         _diary.Add($"       missions: {_wishes.Fulfilled}");
+        _diary.Add("       " + PaperPrices.DescribeFinds(_world, Income));
         _diary.Add("       seconds of income: " + PaperPrices.Describe(_world, _me, Income));
         _diary.Add("       at home: " + DescribeWishes(minute, choice => choice.CountryKey == _me.BaseCountryKey));
         _diary.Add("       abroad:  " + DescribeWishes(minute, choice => _me.ColonizedCountriesKeys.Contains(choice.CountryKey)));
@@ -513,8 +514,6 @@ public sealed class PaperPerson
 
     private static string LevelsOf(IGameProductionBuildingData factory) =>
         $"{factory.CapacityIncomeUpgrade.CurrentUpgradeLevel}/{factory.SpeedIncomeUpgrade.CurrentUpgradeLevel}";
-
-    private static float PayOf(TradingMissionData mission) => mission.IncomeReward + mission.AdditionalReward;
 
     private sealed record War(string CountryKey, double Price, double Gain)
     {

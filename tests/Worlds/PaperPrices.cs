@@ -1,8 +1,12 @@
 using System.Globalization;
 using Game.Configuration.Keys;
+using Game.Diplomacy;
 using Game.Economy.Shops;
+using Game.Economy.Trading;
+using Game.Exploration;
 using Game.Influence;
 using Game.Military.Armies;
+using Game.Military.Treasures;
 using Game.Economy.Money;
 using Game.World.Buildings;
 using Game.World.Records;
@@ -48,5 +52,27 @@ internal static class PaperPrices
                 .Select(item => string.Create(
                     CultureInfo.InvariantCulture,
                     $"{item.Name.Replace("_upgrade", "").Replace("_unit", "").Replace("_army", "")} {item.Offer.Price / income:0.#}")));
+    }
+
+    /// <summary>The best voyages that all fleets can make at the same time.</summary>
+    public static List<TradingMissionData> BestVoyages(PlayedWorld world)
+    {
+        var trade = world.Get<IWorldTradingsMissionsManager>();
+        return [.. trade.GetAllMissions().OrderByDescending(PayOf).Take(trade.GetAllCountFleets())];
+    }
+
+    public static float PayOf(TradingMissionData mission) => mission.IncomeReward + mission.AdditionalReward;
+
+    /// <summary>What comes in one piece, in seconds of all that the player earns. Less than a quarter of a minute is no event.</summary>
+    public static string DescribeFinds(PlayedWorld world, double income)
+    {
+        var (voyages, treasure, theft) = (
+            BestVoyages(world).Sum(PayOf),
+            world.Get<ISubmarineLootSlotsService>().UsualMoney,
+            world.Get<IForeignEconomicMissionsDataService>().GetStealRewardAmount()
+                * world.Get<IWorldExploringCountriesManager>().GetAllPlayerCountResearchers());
+        return string.Create(
+            CultureInfo.InvariantCulture,
+            $"all fleets bring {voyages / income:0} s of income, a treasure {treasure / income:0} s, a theft {theft / income:0} s");
     }
 }

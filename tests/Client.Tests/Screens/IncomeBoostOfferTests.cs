@@ -29,7 +29,7 @@ public sealed class IncomeBoostOfferTests : IDisposable
     }
 
     [Fact]
-    public void The_courier_doubles_the_income_for_three_minutes()
+    public void The_courier_raises_the_income_for_three_minutes()
     {
         var (me, tickets) = (_world.Get<IWorldPlayersManager>().GetMyPlayerData(), _world.Get<ITicketsService>());
         tickets.SpendTicket(tickets.CurrentTickets);
@@ -45,8 +45,8 @@ public sealed class IncomeBoostOfferTests : IDisposable
         _player.Wait(0.5);
 
         Assert.False(_screens.IsScreenOpened<IncomeBoostScreen>());
-        Assert.Equal(2 * income, me.Income, 3);
-        Assert.Contains("Overtime: " + Money.PerSecond(income), _player.Texts());
+        Assert.InRange(me.Income, 1.1 * income, 2 * income);
+        Assert.Contains("Overtime: " + Money.PerSecond(me.Income - income), _player.Texts());
         Assert.Contains("3:00", _player.Texts());
     }
 

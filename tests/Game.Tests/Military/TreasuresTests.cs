@@ -28,6 +28,10 @@ public sealed class TreasuresTests : IDisposable
     private IOceanLootSpawnerHandler Places => _played.Get<IOceanLootSpawnerHandler>();
     private ISubmarineLootService Loot => _played.Get<ISubmarineLootService>();
     private ISubmarineLootSlotsService Slots => _played.Get<ISubmarineLootSlotsService>();
+
+    /// <summary>Seconds until the next treasure comes, and a moment more.</summary>
+    private float TimeToWait => _played.Get<ISubmarineLootDataService>().GetSpawnIntervalSeconds() + 10;
+
     private WorldMap Map => _game.Program.Get<Lazy<WorldMap>>().Value;
 
     public void Dispose()
@@ -40,16 +44,16 @@ public sealed class TreasuresTests : IDisposable
     public void The_sea_fills_with_treasures_one_after_the_other_and_each_lies_where_ships_can_go()
     {
         Assert.Single(Places.ActiveTreasures);
-        _played.Play(60);
+        Loot.Tick(TimeToWait);
         Assert.Equal(2, Places.ActiveTreasures.Count);
-        _played.Play(600);
-        Assert.Equal(3, Places.ActiveTreasures.Count);
+        Loot.Tick(10 * TimeToWait);
+        Assert.Equal(_played.Get<ISubmarineLootDataService>().GetMaxLootObjectsCount(), Places.ActiveTreasures.Count);
 
         // More than there are places, so some treasures find none and have to wait.
         for (var i = 0; i < 40; i++)
             Loot.PutOff();
 
-        _played.Play(60);
+        Loot.Tick(TimeToWait);
         Assert.InRange(Places.ActiveTreasures.Count, 30, 42);
         Assert.Equal(Places.ActiveTreasures.Count, Places.ActiveTreasures.Select(treasure => treasure.WorldPoint).Distinct().Count());
         Assert.All(Places.ActiveTreasures, treasure => Assert.True(
@@ -57,7 +61,7 @@ public sealed class TreasuresTests : IDisposable
     }
 
     [Fact]
-    public void Only_a_submarine_beside_it_opens_a_treasure_and_only_once_and_another_comes_after_a_minute()
+    public void Only_a_submarine_beside_it_opens_a_treasure_and_only_once_and_another_comes_later()
     {
         var opened = 0;
         Loot.OnTreasureOpened += () => opened++;
@@ -75,9 +79,9 @@ public sealed class TreasuresTests : IDisposable
         Loot.OpenTreasure(treasure);
         Loot.OpenTreasure(treasure);
         Assert.Equal(1, opened);
-        Assert.Equal(2, Places.ActiveTreasures.Count);
-        _played.Play(61);
-        Assert.Equal(3, Places.ActiveTreasures.Count);
+        Assert.DoesNotContain(treasure, Places.ActiveTreasures);
+        Loot.Tick(TimeToWait);
+        Assert.Equal(_played.Get<ISubmarineLootDataService>().GetMaxLootObjectsCount(), Places.ActiveTreasures.Count);
     }
 
     [Theory]

@@ -69,15 +69,19 @@ public static class BuildingSets
                             (1500, 1.6, "The clock in the hall is always right"), (2500, 2, "Other banks keep their money here"),
                             (4000, 2.5, "The director has a director"), (6300, 3, "Coins are weighed, not counted"),
                             (9500, 3.6, "The queue has its own café"), (14_000, 4.2, "Nobody remembers who owns it"),
-                            (20_000, 5, "Countries keep their savings here"), (28_000, 6, "There is no other money")),
+                            (20_000, 5, "Countries keep their savings here"), (28_000, 6, "There is no other money"),
+
+                            // In the second half of the first hour, a peaceful player would have no other use for his money.
+                            (37_000, 7, "The mint has a desk in the cellar"), (48_000, 8, "The moon has opened an account"),
+                            (62_000, 9.5, "The interest has interests")),
 
                         // Once home has all that it needs, land brings more.
                         .. Levels(
                             "bank",
-                            13,
+                            16,
                             "countries you won pay {0} more taxes",
                             (key, level) => [General(key, Modifier.Multiply(level.Share, TagSets.IncomeOfColonies))],
-                            (40_000, 0.6, "A branch in every harbour"), (100_000, 0.6, "Its night trains carry only coins"),
+                            (80_000, 0.6, "A branch in every harbour"), (150_000, 0.6, "Its night trains carry only coins"),
                             (270_000, 0.6, "Children draw it when they are asked to draw money")),
                     ]),
             Building(
@@ -122,7 +126,11 @@ public static class BuildingSets
                                 (32_000, 0.38, "Every question has its own room"), (46_000, 0.44, "The answers have a floor of their own"),
                                 (66_000, 0.5, "Even the cat understands it"), (95_000, 0.57, "Gravity is closed on Sundays"),
                                 (140_000, 0.66, "The stars check their positions here"),
-                                (200_000, 0.75, "The universe asks for a second opinion")),
+                                (200_000, 0.75, "The universe asks for a second opinion"),
+
+                                // For those who have built all the rest at home by then, and wage no wars.
+                                (240_000, 1, "Yesterday has been corrected"), (290_000, 1.3, "The future asks for an appointment"),
+                                (350_000, 1.6, "Even the dust has a doctorate"), (420_000, 2, "The answers have begun to ask back")),
                     ]),
             Building(
                 catalogue,

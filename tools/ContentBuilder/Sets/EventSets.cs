@@ -223,8 +223,8 @@ public static class EventSets
                 entry.Name,
                 CountryOwnerKey = "",
                 TargetCountriesTags = entry.Tags,
-                // Two or three who were helped in need are friends for good.
-                RewardRelations = 20 + entry.Relations,
+                // Whoever was helped in need keeps the peace from then on, and is an ally after a few voyages.
+                RewardRelations = 30 + entry.Relations,
                 entry.Description,
             }),
 

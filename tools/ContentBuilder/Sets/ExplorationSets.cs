@@ -34,7 +34,8 @@ public static class ExplorationSets
 
         catalogue.Output.DataSet("ForeignEconomicMissions.json", new
         {
-            StealRewardAmount = 1500,
+            // For each explorer, so that all six bring a quarter of a minute of income in the second hour, too. Half of all thefts fail.
+            StealRewardAmount = 3000,
             StealRewardResourcesAmount = 20,
             BusinessRewardAmount = 300,
             BusinessRewardResourcesAmount = 8,

@@ -100,13 +100,13 @@ public static class WarSets
 
         catalogue.Output.DataSet("SubmarineLoot.json", new
         {
-            // Each treasure holds money and goods, which a player of the second hour still notices.
-            MaxLootObjectsCount = 3,
-            LootObjectsSpawnIntervalSeconds = 60,
-            MaxResourcesAmount = 12,
-            MinResourcesAmount = 1,
-            MaxMoneyAmount = 1100,
-            MinMoneyAmount = 200,
+            // Few and rich, so that each one is an event, also in the second hour, and nobody has to look for them all the time.
+            MaxLootObjectsCount = 2,
+            LootObjectsSpawnIntervalSeconds = 900,
+            MaxResourcesAmount = 24,
+            MinResourcesAmount = 6,
+            MaxMoneyAmount = 3800,
+            MinMoneyAmount = 1500,
             MinMoneyModifier = 2,
             MaxMoneyModifier = 4,
         });

@@ -11,11 +11,14 @@ using Game.Economy.Boosts;
 
 namespace Client.Screens.Shop;
 
-/// <summary>Offers a doubled income for a while, or for a while longer.</summary>
+/// <summary>Offers a higher income for a while, or for a while longer.</summary>
 public sealed partial class IncomeBoostScreen() : RepeatedOfferScreen(Icons.Money, Terms.DoubleIncome, "income_boost")
 {
-    /// <summary>Percent by which the income rises: 100 doubles it.</summary>
-    private const int PercentageReward = 100;
+    /// <summary>
+    /// Percent by which the income rises. A few clicks earn a minute of income or more; with 100 percent, they would earn more than all
+    /// trade.
+    /// </summary>
+    private const int PercentageReward = 30;
 
     /// <summary>Real seconds that the boost lasts.</summary>
     private const int SecondsOfReward = 180;
@@ -40,7 +43,7 @@ public sealed partial class IncomeBoostScreen() : RepeatedOfferScreen(Icons.Mone
     protected override void Give() => _boosts.ActivateIncomeBoostWithPercentage(PercentageReward, SecondsOfReward);
 }
 
-/// <summary>Offers a doubled income from time to time, and whenever the last boost has ended.</summary>
+/// <summary>Offers a higher income from time to time, and whenever the last boost has ended.</summary>
 public sealed partial class IncomeBoostHandler : RepeatedOffer
 {
     [Service] private IIncomeBoostService _boosts;
