@@ -25,6 +25,13 @@ public readonly record struct MapRect(float Left, float Bottom, float Right, flo
     public MapRect Union(in MapRect other) => new(
         Math.Min(Left, other.Left), Math.Min(Bottom, other.Bottom), Math.Max(Right, other.Right), Math.Max(Top, other.Top));
 
+    public static MapRect At(Vector2 middle, Vector2 size) =>
+        new(middle.X - size.X / 2, middle.Y - size.Y / 2, middle.X + size.X / 2, middle.Y + size.Y / 2);
+
+    /// <summary>One of the places that are spread over it in columns and rows, from edge to edge.</summary>
+    public Vector2 PlaceAt(int index, int columns, int rows) =>
+        new(Left + Width * (index % columns) / (columns - 1), Bottom + Height * (index / columns) / (rows - 1));
+
     public static MapRect Around(ReadOnlySpan<Vector2> points)
     {
         var (low, high) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));

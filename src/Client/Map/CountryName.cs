@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Map.Ground;
+using Client.Map.Marks;
 using Client.Views.Facts;
 using Engine.Display;
 using Engine.Widgets;
@@ -34,29 +35,11 @@ public sealed class CountryName : MapMark
     /// <summary>The letters that fit into the land, as a share of the smallest ones, down to which these are written there.</summary>
     private const float LeastFit = 0.42f;
 
-    /// <summary>Units of the screen that the mark of the home takes up between its land and its name.</summary>
-    private const float RoomOfMark = 40;
-
-    /// <summary>Letters below that mark are about as high as its own.</summary>
-    private const float SmallestAside = 14;
-
-    /// <summary>The size of the owner's name, as a share of the country's.</summary>
-    private const float OwnerSize = 0.62f;
-
-    /// <summary>The owner's name is left out where it would be smaller than this share of the smallest letters.</summary>
-    private const float SmallestOwner = 0.85f;
-
-    /// <summary>Height of the owner's line, as a share of the name's.</summary>
-    private const float OwnerHeight = 0.91f;
-
-    /// <summary>
-    /// How far the owner's name may stand out at each side, as a share of the width: letters that would be too small are drawn larger.
-    /// </summary>
-    private const float OwnerRoom = 0.1f;
-
-    /// <summary>The size of the sign before the name and its gap, as multiples of the letters.</summary>
-    private const float SignSize = 1.35f;
-    private const float SignRoom = 1.65f;
+    /// <summary>What stands before the name, as multiples of its letters: a foreign ruler's flag, and the sign of a relation.</summary>
+    private const float FlagWidth = 1.35f;
+    private const float FlagHeight = 0.95f;
+    private const float SignSize = 1.1f;
+    private const float Gap = 0.3f;
 
     private static readonly Colour Light = Colour.Parse("#F7F8FA");
     private static readonly Colour Dark = Colour.Parse("#26303F");
@@ -64,20 +47,19 @@ public sealed class CountryName : MapMark
     private readonly MapGround _ground;
     private readonly MapCountry _country;
     private readonly string _name;
+    private readonly MapLabelPlace _usualLand;
     private Stage _stage = null!;
     private string _lines = "";
     private float _fit;
-
-    /// <summary>The same with the owner's name above it.</summary>
-    private float _fitWithOwner;
-    private (int Size, TextInk Ink, string Lines, string Owner, Standing Standing) _drawn;
+    private (int Size, TextInk Ink, string Lines, Picture? Ruler, Standing Standing) _drawn;
     private SKImage? _picture;
 
     /// <param name="name">In the player's language.</param>
     /// <param name="land">Its place, if not the automatic one.</param>
     public CountryName(MapGround ground, MapCountry country, string? name = null, MapLabelPlace? land = null)
     {
-        (_ground, _country, _name, Country, Land) = (ground, country, name ?? country.Name, country, land ?? country.LabelPlace);
+        (_ground, _country, _name, Country) = (ground, country, name ?? country.Name, country);
+        Land = _usualLand = land ?? country.LabelPlace;
         (Place, AtDepth, StandsForCountry) = (Land.Position, MapDepth.Names, true);
         if (IsTiny(country))
             Pivot = new Vector2(0.5f, -0.8f);
@@ -86,12 +68,12 @@ public sealed class CountryName : MapMark
     }
 
     /// <summary>The part of the map that it may fill.</summary>
-    public MapLabelPlace Land { get; }
+    public MapLabelPlace Land { get; private set; }
 
     public bool IsOfLargeLand => _country.MainRegion.Area > LargeLand;
 
-    /// <summary>The ruler of the country, written above its name; empty where that is the same.</summary>
-    public string Owner
+    /// <summary>The flag of whoever rules the country from another one: it flies before the name.</summary>
+    public Picture? Ruler
     {
         get;
         set
@@ -103,7 +85,7 @@ public sealed class CountryName : MapMark
             Fit();
             Redraw();
         }
-    } = "";
+    }
 
     /// <summary>A friend or an enemy has a sign before the name.</summary>
     public Standing Standing
@@ -120,22 +102,10 @@ public sealed class CountryName : MapMark
         }
     }
 
-    /// <summary>
-    /// Only for the player's home: the side of its land, from (-1, -1) to (1, 1), on which its mark and its name stand while that land is
-    /// small on the screen.
-    /// </summary>
-    public Vector2? SideOfHome
-    {
-        get;
-        init
-        {
-            field = value;
-            if (value is not null)
-                Pivot = new Vector2(0.5f);
-        }
-    }
+    /// <summary>The player's home: from afar, its pin says the name.</summary>
+    public bool IsHome { get; init; }
 
-    public override string VisibleText => Owner.Length == 0 ? _name : $"{Owner}\n{_name}";
+    public override string VisibleText => _name;
 
     public override SKRect PaintBounds
     {
@@ -143,7 +113,7 @@ public sealed class CountryName : MapMark
         {
             // The edge around the letters is never thinner than a pixel, however small they are.
             var bounds = base.PaintBounds;
-            bounds.Inflate(LetterHeight / 4 + (Owner.Length > 0 ? OwnerRoom * Size.X : 0), LetterHeight / 4);
+            bounds.Inflate(LetterHeight / 4, LetterHeight / 4);
             return bounds;
         }
     }
@@ -158,29 +128,37 @@ public sealed class CountryName : MapMark
 
     protected internal override float ScaleAt(float unit)
     {
-        // Up to where the owner's name can be read, the land belongs to that of the country.
-        var (height, withOwner) = (_fitWithOwner * unit, SmallestSeen * SmallestOwner / OwnerSize);
-        if (height < withOwner)
-            height = Math.Min(_fit * unit, Owner.Length > 0 ? withOwner * 0.98f : float.MaxValue);
+        if (IsHome && HomePin.IsNeeded(_country, unit))
+            return 0;
 
-        if (StandsAside(unit))
-            return Math.Max(SmallestSeen, SmallestAside) / LetterHeight;
-
-        if (height < SmallestSeen)
-            return Rank >= MapRank.Named || HasRoom(unit) ? SmallestSeen / LetterHeight : 0;
-
-        // Large countries have larger names, up to a limit.
-        return Math.Min(height, Math.Min(Large + Math.Max(height - Large, 0) * GrowthOfLarge, Largest)) / LetterHeight;
+        return LettersAt(unit) / LetterHeight;
     }
 
-    /// <summary>The name of a small home stands behind its mark, so that neither hides the land.</summary>
-    protected internal override Vector2 AsideAt(float unit, Vector2 size)
+    /// <summary>The name of a large country moves to another part of its land.</summary>
+    protected internal override bool Leave(float unit, FreeRoom room)
     {
-        if (!StandsAside(unit))
-            return Vector2.Zero;
+        if (!IsOfLargeLand || GetInParents<GameMap>()?.World is not { } map || FindLand(map, room, SizeAt(unit)) is not { } land)
+            return false;
 
-        var side = SideOfHome!.Value;
-        return WayBesideLand(side, unit, size) + new Vector2(0, side.Y < 0 ? -RoomOfMark : RoomOfMark);
+        StandOn(land);
+        return IsElsewhere = true;
+    }
+
+    protected internal override bool Return(float unit, FreeRoom room)
+    {
+        if (!IsElsewhere)
+            return false;
+
+        var now = Land;
+        StandOn(_usualLand);
+        if (room.Has(MapRect.At(Land.Position, SizeAt(unit))))
+        {
+            IsElsewhere = false;
+            return true;
+        }
+
+        StandOn(now);
+        return false;
     }
 
     protected override void Paint(Painter painter)
@@ -196,7 +174,65 @@ public sealed class CountryName : MapMark
         canvas.DrawImage(_picture, MathF.Round(middle.X - _picture!.Width / 2f), MathF.Round(middle.Y - _picture.Height / 2f));
     }
 
-    private bool StandsAside(float unit) => SideOfHome is not null && !HasRoom(unit) && IsLandSmall(unit);
+    /// <returns>The height of the letters in units of the screen, or 0 where there is no room for them.</returns>
+    private float LettersAt(float unit)
+    {
+        var height = _fit * unit;
+        if (height < SmallestSeen)
+            return Rank >= MapRank.Named || HasRoom(unit) ? SmallestSeen : 0;
+
+        // Large countries have larger names, up to a limit.
+        return Math.Min(height, Math.Min(Large + Math.Max(height - Large, 0) * GrowthOfLarge, Largest));
+    }
+
+    /// <returns>In units of the map.</returns>
+    private Vector2 SizeAt(float unit) => new Vector2(Width!.Value, Height!.Value) * LettersAt(unit) / LetterHeight / unit;
+
+    private void StandOn(MapLabelPlace land)
+    {
+        (Land, Place) = (land, land.Position);
+        Fit();
+    }
+
+    /// <returns>The free place on its land that is nearest to the usual one, for letters that are as large as possible.</returns>
+    private MapLabelPlace? FindLand(WorldMap map, FreeRoom room, Vector2 size)
+    {
+        const int columns = 18;
+        const int rows = 12;
+        const float smaller = 0.8f;
+        var (land, view) = (_country.MainRegion.Bounds, room.View);
+        var seen = new MapRect(
+            Math.Max(land.Left, view.Left),
+            Math.Max(land.Bottom, view.Bottom),
+            Math.Min(land.Right, view.Right),
+            Math.Min(land.Top, view.Top));
+        for (var share = 1f; share > 0.5f; share *= smaller)
+        {
+            var (best, least) = (Vector2.Zero, float.MaxValue);
+            for (var i = 0; i < columns * rows; i++)
+            {
+                var place = seen.PlaceAt(i, columns, rows);
+                var area = MapRect.At(place, size * share);
+                var distance = Vector2.Distance(place, _usualLand.Position);
+                if (distance < least && room.Has(area) && IsOwn(area))
+                    (best, least) = (place, distance);
+            }
+
+            if (least < float.MaxValue)
+                return new MapLabelPlace(best, size.X * share, size.Y * share);
+        }
+
+        return null;
+
+        bool IsOwn(MapRect area)
+        {
+            for (var i = 0; i < 7 * 3; i++)
+                if (map.CountryAt(area.PlaceAt(i, 7, 3)) != _country)
+                    return false;
+
+            return true;
+        }
+    }
 
     /// <summary>Whether the smallest letters may be written on the land.</summary>
     private bool HasRoom(float unit) => _fit * unit >= SmallestSeen * (IsOfLargeLand ? LeastFit : 1);
@@ -216,24 +252,26 @@ public sealed class CountryName : MapMark
         PictureLibrary.Find(picture)?.Draw(canvas, place, colour);
     }
 
+    /// <summary>On a pole, so that nobody takes it for the country's own.</summary>
+    private static void DrawFlag(SKCanvas canvas, Picture flag, TextInk ink, SKRect place)
+    {
+        var pole = Math.Max(1, MathF.Round(place.Height * 0.12f));
+        var cloth = SKRect.Create(place.Left + pole, place.Top, place.Width - pole, place.Height);
+        var edge = cloth;
+        edge.Inflate(1, 1);
+        canvas.DrawRect(edge, Brushes.Fill(Theme.Border.WithOpacity(0.7f)));
+        PictureLibrary.Find(flag)?.Draw(canvas, cloth, Colour.White);
+        canvas.DrawRect(SKRect.Create(place.Left, place.Top - pole, pole, place.Height * 1.6f), Brushes.Fill(ink.Colour));
+    }
+
     private void Fit()
     {
         (_lines, _fit, var size) = NameFitting.Fit(_name, Land.Width, Land.Height);
-        _fitWithOwner = _fit;
-        if (Owner.Length > 0)
+        var before = (Relations.SignOf(Standing) is null ? 0 : SignSize + Gap) + (Ruler is null ? 0 : FlagWidth + Gap);
+        if (before > 0)
         {
-            _fitWithOwner = Math.Min(_fit, LetterHeight * Land.Height / (size.Y + OwnerHeight * LetterHeight));
-
-            // A long name above a short one may leave the land.
-            using var owner = TextLayout.Create(Owner, NameFitting.Style(LetterHeight * OwnerSize), TextBox.Free);
-            size = new Vector2(Math.Max(size.X, owner.Width), size.Y + OwnerHeight * LetterHeight);
-        }
-
-        if (Relations.SignOf(Standing) is not null)
-        {
-            size.X += SignRoom * LetterHeight;
+            size.X += before * LetterHeight;
             _fit = Math.Min(_fit, LetterHeight * Land.Width / size.X);
-            _fitWithOwner = Math.Min(_fitWithOwner, _fit);
         }
 
         (Width, Height) = (size.X, size.Y);
@@ -241,39 +279,33 @@ public sealed class CountryName : MapMark
 
     private void Draw(int size, TextInk ink)
     {
-        if (_drawn == (size, ink, _lines, Owner, Standing))
+        if (_drawn == (size, ink, _lines, Ruler, Standing))
             return;
 
-        _drawn = (size, ink, _lines, Owner, Standing);
+        _drawn = (size, ink, _lines, Ruler, Standing);
         _picture?.Dispose();
         using var name = TextLayout.Create(_lines, NameFitting.Style(size), TextBox.Free with { Align = TextAlign.Middle });
-        var smallest = SmallestSeen * _stage.PixelsPerUnit;
-        var hasOwner = Owner.Length > 0 && size * OwnerSize >= smallest * SmallestOwner;
-        using var owner = !hasOwner
-            ? null
-            : TextLayout.Create(Owner, NameFitting.Style(MathF.Round(Math.Max(size * OwnerSize, smallest))), TextBox.Free);
         var margin = MathF.Ceiling(ink.OutlineWidth) + 1;
-        var (width, top) = (Math.Max(name.Width, owner?.Width ?? 0), owner?.Height + size * 0.2f ?? 0);
         var sign = Relations.SignOf(Standing);
-        var room = sign is null ? 0 : MathF.Round(SignRoom * size);
+        var (signSize, gap) = (MathF.Round(SignSize * size), MathF.Round(Gap * size));
+        var flagSize = new SKSize(MathF.Round(FlagWidth * size), MathF.Round(FlagHeight * size));
+        var before = (sign is null ? 0 : signSize + gap) + (Ruler is null ? 0 : flagSize.Width + gap);
         var info = new SKImageInfo(
-            (int)(room + width + 2 * margin), (int)(name.Height + top + 2 * margin), SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+            (int)(before + name.Width + 2 * margin), (int)(name.Height + 2 * margin), SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         using var surface = SKSurface.Create(info);
         var canvas = surface.Canvas;
         canvas.Clear();
+        var left = margin;
         if (sign is var (picture, colour))
-            DrawSign(canvas, picture, colour, SKRect.Create(margin, (info.Height - SignSize * size) / 2, SignSize * size, SignSize * size));
-
-        canvas.Translate(room, 0);
-        name.Draw(canvas, margin + (width - name.Width) / 2, margin + top, ink);
-        if (owner is not null)
         {
-            owner.Draw(canvas, margin + (width - owner.Width) / 2, margin, ink);
-            using var line = new SKPaint { Color = new SKColor(ink.Colour.Red, ink.Colour.Green, ink.Colour.Blue, 160) };
-            canvas.DrawRect(
-                MathF.Round(margin + width / 2 - size * 0.7f), MathF.Round(margin + top - size * 0.08f), MathF.Round(size * 1.4f), 1, line);
+            DrawSign(canvas, picture, colour, SKRect.Create(left, MathF.Round((info.Height - signSize) / 2), signSize, signSize));
+            left += signSize + gap;
         }
 
+        if (Ruler is { } flag)
+            DrawFlag(canvas, flag, ink, SKRect.Create(new SKPoint(left, MathF.Round((info.Height - flagSize.Height) / 2)), flagSize));
+
+        name.Draw(canvas, margin + before, margin, ink);
         _picture = surface.Snapshot();
     }
 }

@@ -72,6 +72,9 @@ public class MapMark : Widget
 
     public void Hide() => Want(false);
 
+    /// <summary>Whether it had to leave its usual place, since a panel of the screen covers it.</summary>
+    public bool IsElsewhere { get; protected set; }
+
     /// <summary>Whether it is seen at this place of the map.</summary>
     public bool Covers(Vector2 place)
     {
@@ -88,23 +91,17 @@ public class MapMark : Widget
     /// <summary>How far it stands from its place, in units of the screen, so that it doesn't hide small land.</summary>
     /// <param name="unit">Units of the screen for each unit of the map.</param>
     /// <param name="size">Its own size on the screen.</param>
-    protected internal virtual Vector2 AsideAt(float unit, Vector2 size) => Vector2.Zero;
+    /// <param name="isSmall">Whether its small replacement is seen.</param>
+    protected internal virtual Vector2 AsideAt(float unit, Vector2 size, bool isSmall) => Vector2.Zero;
 
-    /// <summary>Whether a capital's mark would hide most of its country.</summary>
+    /// <summary>Lets it look for another place, since a panel of the screen covers its own. Nobody sees it jump then.</summary>
     /// <param name="unit">Units of the screen for each unit of the map.</param>
-    protected bool IsLandSmall(float unit) => MathF.Sqrt(Country!.MainRegion.Area) * unit < 120;
+    /// <returns>Whether it has moved.</returns>
+    protected internal virtual bool Leave(float unit, FreeRoom room) => false;
 
-    /// <summary>The way from its place to one beside the land of its country.</summary>
-    /// <param name="side">From (-1, -1) to (1, 1).</param>
-    /// <param name="unit">Units of the screen for each unit of the map.</param>
-    /// <param name="size">Its own size on the screen.</param>
-    protected Vector2 WayBesideLand(Vector2 side, float unit, Vector2 size)
-    {
-        const float gap = 6;
-        var land = Country!.MainRegion.Bounds;
-        var edge = land.Center + side * new Vector2(land.Width, land.Height) / 2;
-        return (edge - Place) * unit + side * (size / 2 + new Vector2(gap));
-    }
+    /// <summary>Lets it go back to its usual place if that is free now.</summary>
+    /// <inheritdoc cref="Leave"/>
+    protected internal virtual bool Return(float unit, FreeRoom room) => false;
 
     /// <summary>Whether a mark right on a country would hide all of it.</summary>
     protected static bool IsTiny(MapCountry country) => country.MainRegion.Area < TinyLand;

@@ -27,11 +27,13 @@ public sealed partial class MapRoom : Component
     private readonly List<MapRect> _lands = [];
     private readonly List<MapCover> _covers = [];
     private readonly List<MapRect> _covered = [];
+    private readonly FreeRoom _free = new();
     [Service] private Clock _clock;
     [Service] private Stage _stage;
     private (Vector2 Size, float PixelsPerUnit) _screen;
     private float _unit;
     private Vector2 _centre;
+    private (float Unit, Vector2 Centre) _lastLook;
     private float _rested;
     private bool _isOld;
     private bool _isFading;
@@ -57,6 +59,25 @@ public sealed partial class MapRoom : Component
                 return country;
 
         return null;
+    }
+
+    /// <summary>How much is seen of something that passes by: names and marks stay readable above it.</summary>
+    /// <returns>An opacity.</returns>
+    public float ClarityAt(Vector2 place)
+    {
+        const float faintest = 0.15f;
+        const float soft = 24;
+        var nearest = soft / _unit;
+        foreach (var mark in _all)
+        {
+            if (!mark.IsSeen || mark.SeenLand is not { } land)
+                continue;
+
+            var outside = Vector2.Max(new Vector2(land.Left, land.Bottom) - place, place - new Vector2(land.Right, land.Top));
+            nearest = Math.Min(nearest, Vector2.Max(outside, Vector2.Zero).Length());
+        }
+
+        return faintest + (1 - faintest) * MathF.Round(nearest * _unit / soft, 1);
     }
 
     internal void Add(MapMark mark)
@@ -116,6 +137,15 @@ public sealed partial class MapRoom : Component
             HideWhatIsCovered();
         }
 
+        if (looks)
+        {
+            // Nothing moves while the player moves the map.
+            if (_lastLook == (unit, centre))
+                MoveWhatIsCovered();
+
+            _lastLook = (unit, centre);
+        }
+
         if (_isFading)
             Fade(_clock.UnscaledDeltaTime / FadeSeconds);
     }
@@ -153,7 +183,7 @@ public sealed partial class MapRoom : Component
             Take(mark, mark.Whole);
 
             mark.Small = mark.WantedSmall is [var small, ..] && small.Last > mark.Whole.Last
-                ? FindRoom(mark, mark.WantedSmall, mark.Small, nearest: Math.Max(mark.Whole.Last - 1, 0))
+                ? FindRoom(mark, mark.WantedSmall, mark.Small, nearest: mark.Whole.Last + 1)
                 : mark.Small.Nowhere;
             Take(mark, mark.Small);
         }
@@ -231,7 +261,7 @@ public sealed partial class MapRoom : Component
             part = new MapRect(low.X, low.Y, high.X, high.Y);
         }
 
-        var step = Math.Clamp((int)MathF.Round(MapReach.StepOf(_unit)), 0, MapReach.Steps - 1);
+        var step = MapReach.NearestStep(_unit);
         foreach (var mark in _all)
         {
             mark.FindCover(_covered, step);
@@ -239,6 +269,30 @@ public sealed partial class MapRoom : Component
         }
 
         Vector2 PlaceOf(float x, float y) => _centre + (new Vector2(x, y) - _stage.Size / 2) / _unit;
+    }
+
+    /// <summary>One at a time, so that they don't take the same place.</summary>
+    private void MoveWhatIsCovered()
+    {
+        _free.View = MapRect.At(_centre, _stage.Size / _unit);
+        _free.Margin = StandingMark.Margin / _unit;
+        foreach (var mark in _all)
+        {
+            if (!mark.WantsToMove(_free.View))
+                continue;
+
+            _free.Taken.Clear();
+            _free.Taken.AddRange(_covered);
+            foreach (var other in _all)
+                if (other != mark && other.SeenLand is { } land)
+                    _free.Taken.Add(land);
+
+            if (!mark.Move(_unit, _free))
+                continue;
+
+            LookNow();
+            return;
+        }
     }
 
     private void Fade(float share)
@@ -252,6 +306,30 @@ public sealed partial class MapRoom : Component
             mark.Fade(share, _unit);
             _isFading |= mark.IsFading;
         }
+    }
+}
+
+/// <summary>The part of the map that can be seen now, and where it is free.</summary>
+public sealed class FreeRoom
+{
+    public MapRect View { get; internal set; }
+
+    internal List<MapRect> Taken { get; } = [];
+
+    /// <summary>What stays free around each mark, in units of the map.</summary>
+    internal float Margin { get; set; }
+
+    public bool Has(MapRect land)
+    {
+        land = new MapRect(land.Left - Margin, land.Bottom - Margin, land.Right + Margin, land.Top + Margin);
+        if (land.Left < View.Left || land.Right > View.Right || land.Bottom < View.Bottom || land.Top > View.Top)
+            return false;
+
+        foreach (ref readonly var taken in CollectionsMarshal.AsSpan(Taken))
+            if (taken.Overlaps(land))
+                return false;
+
+        return true;
     }
 }
 
@@ -273,6 +351,8 @@ internal readonly record struct MapReach(Vector2 Pivot, MapRect[] Boxes, int Fir
 
     /// <param name="unit">Units of the screen for each unit of the map.</param>
     public static float StepOf(float unit) => MathF.Log(NearestUnit / unit) / MathF.Log(NearestUnit / FarthestUnit) * (Steps - 1);
+
+    public static int NearestStep(float unit) => Math.Clamp((int)MathF.Round(StepOf(unit)), 0, Steps - 1);
 
     public static float UnitAt(int step) => NearestUnit * MathF.Pow(FarthestUnit / NearestUnit, step / (Steps - 1f));
 
@@ -353,6 +433,9 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
     /// <summary>Units of the screen. The room of a mark is measured in such steps, since the numbers on it change all the time.</summary>
     private const float SizeStep = 8;
 
+    /// <summary>So much larger than the mark may its room be on each side.</summary>
+    public const float Margin = Gap + SizeStep;
+
     /// <summary>Steps of the zoom by which a hidden mark must come nearer before it appears again, so that it doesn't flicker.</summary>
     private const float Patience = 0.5f;
 
@@ -361,6 +444,7 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
     private Look _look;
     private Look _wanted;
     private bool _isCovered;
+    private MapRect _triedFor;
     private float _share;
 
     private enum Look
@@ -387,6 +471,11 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
 
     /// <summary>The distances at which there is room for its small replacement.</summary>
     public MapReach Small { get; set; } = new(mark.Pivot, [], 0, -1);
+
+    /// <summary>The part of the map that it covers from where the camera is, if it has room there.</summary>
+    public MapRect? SeenLand { get; private set; }
+
+    public bool IsSeen => _look != Look.None;
 
     public bool IsFading => _look != Goal || (_look != Look.None && _share < 1);
 
@@ -455,14 +544,36 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
     /// <param name="covered">Parts of the map.</param>
     public void FindCover(List<MapRect> covered, int step)
     {
-        _isCovered = false;
-        if (_wanted == Look.None || !mark.TakesRoom || mark.Rank == MapRank.Selected)
+        (_isCovered, SeenLand) = (false, null);
+        if (_wanted == Look.None || !mark.TakesRoom)
             return;
 
         var box = (_wanted == Look.Small ? Small : Whole).Boxes[step];
         box = new MapRect(box.Left + Place.X, box.Bottom + Place.Y, box.Right + Place.X, box.Top + Place.Y);
+        SeenLand = box;
+        if (mark.Rank == MapRank.Selected)
+            return;
+
         foreach (ref readonly var part in CollectionsMarshal.AsSpan(covered))
             _isCovered |= part.Overlaps(box);
+    }
+
+    /// <summary>Whether a panel hides it, or it stands elsewhere though the player looks at the map from another distance by now.</summary>
+    public bool WantsToMove(in MapRect view) =>
+        SeenLand is not null
+        && view != _triedFor
+        && (_isCovered ? _look == Look.None : mark.IsElsewhere && MathF.Abs(view.Height / _triedFor.Height - 1) > 0.1f);
+
+    public bool Move(float unit, FreeRoom room)
+    {
+        // To find no place takes a while, so it isn't tried again before the view changes.
+        _triedFor = room.View;
+        if (!mark.Return(unit, room) && !(_isCovered && mark.Leave(unit, room)))
+            return false;
+
+        // It fades in there. Its size may be the same, but not the land that it covers.
+        (_look, _share, _measured, mark.Alpha) = (Look.None, 0, default, 0);
+        return true;
     }
 
     public void Resize(float unit)
@@ -475,7 +586,9 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
         if ((_look == Look.Small ? Small : Whole) is { IsEmpty: false } reach)
         {
             var size = mark.Size * scale;
-            mark.Pivot = reach.StepsAside && size is { X: > 0, Y: > 0 } ? reach.Pivot - mark.AsideAt(unit, size) / size : reach.Pivot;
+            mark.Pivot = reach.StepsAside && size is { X: > 0, Y: > 0 }
+                ? reach.Pivot - mark.AsideAt(unit, size, _look == Look.Small) / size
+                : reach.Pivot;
         }
 
         if (scale > 0)
@@ -536,7 +649,7 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
                 continue;
 
             (first, last) = (Math.Min(first, step), step);
-            var aside = mark.AsideAt(unit, size * scale);
+            var aside = mark.AsideAt(unit, size * scale, isSmall);
             stepsAside |= aside != Vector2.Zero;
             var low = aside - pivot * size * scale - new Vector2(Gap);
             var high = low + size * scale + new Vector2(2 * Gap);

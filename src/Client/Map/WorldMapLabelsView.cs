@@ -31,15 +31,15 @@ public sealed class WorldMapLabelsView : CountryMarksView<CountryName>
         new(WorldMap.Ground, place, NameOf(country.Key), PlaceByHand(place))
         {
             Name = $"{place.Name}_CountryLabel",
-            SideOfHome = FindSideOfHome(place),
+            IsHome = country.Key == World.Me.BaseCountryKey,
         };
 
     protected override void Update(PlayerCountryData country, CountryName mark)
     {
         base.Update(country, mark);
-        mark.Owner = World.Countries.GetCountryOwner(country.Key) is { } owner && owner.BaseCountryKey != country.Key
-            ? NameOf(owner.BaseCountryKey) ?? owner.Nickname
-            : "";
+        mark.Ruler = World.Countries.GetCountryOwner(country.Key) is { } owner && owner != World.Me && owner.BaseCountryKey != country.Key
+            ? World.Countries.GetCountryGameData(owner.BaseCountryKey)?.Flag
+            : null;
         mark.Standing = World.Countries.GetCountryGameData(country.Key) is { } data && CountryFacts.IsKnown.Read(World, data)
             ? CountryFacts.Standing.Read(World, data)
             : Standing.Stranger;

@@ -42,7 +42,7 @@ public sealed class CircleMenuTests : IDisposable
             scene.Add(new Canvas());
         });
         _player.Open("Map");
-        _map.Camera.FlyTo(World.Country("France"), 0, 0.25f);
+        _map.Camera.FlyTo(World.Country("France"), 0, 0.15f);
     }
 
     public void Dispose() => _player.Dispose();
@@ -110,7 +110,7 @@ public sealed class CircleMenuTests : IDisposable
         if (!_capitals.TryGetValue(name, out var capital))
             _map.Add(_capitals[name] = capital = Capital(name));
 
-        _map.Camera.FlyTo(capital.Place, 0, 0.25f);
+        _map.Camera.FlyTo(capital.Place, 0, 0.15f);
         _player.Wait(0.5);
         _player.Click(capital.Content!);
         _player.Wait(0.5);

@@ -1,8 +1,10 @@
+using System.Numerics;
 using Client.Hud;
 using Client.Map;
 using Client.Map.Marks;
 using Client.Scenes;
 using Driver;
+using Engine.Widgets;
 
 namespace Client.Tests.Map;
 
@@ -18,19 +20,63 @@ public sealed class HomeOnMapTests : IDisposable
     [InlineData("Luxembourg")]
     [InlineData("France")]
     [InlineData("United States of America")]
-    public void From_afar_neither_its_mark_nor_its_name_hides_its_land(string country)
+    public void From_afar_its_name_is_read_once_and_hides_none_of_its_land(string country)
     {
-        _player.StartGame(new StartWish(country));
-        _player.Until(() => _player.Find<TimePanel>() != null);
-        var (map, coast) = (_player.Find<GameMap>()!, World.Country(country).MainRegion.Ring.ToArray());
+        var map = Start(country);
+        var coast = World.Country(country).MainRegion.Ring.ToArray();
         for (var zoom = 0.5f; zoom <= 1; zoom += 0.1f)
         {
             map.Camera.FlyTo(World.Country(country), 0, zoom);
             _player.Wait(1);
 
-            var marks = _player.FindAll<MapMark>().Where(mark => mark is CountryName or CountryCitylWorldMark).ToList();
-            Assert.Equal(2, marks.Count);
+            var marks = Marks();
+            Assert.Single(marks.SelectMany(mark => mark.AllBelow<Widget>()), IsItsName);
             Assert.True(coast.Count(place => marks.Exists(mark => mark.Covers(place))) < coast.Length / 2, $"hidden at {zoom}");
         }
+
+        bool IsItsName(Widget widget) =>
+            widget.ActiveInHierarchy && widget.VisibleText is { Length: > 0 } text && country.StartsWith(text, StringComparison.Ordinal);
     }
+
+    [Fact]
+    public void Its_pin_never_jumps_while_the_camera_moves_away()
+    {
+        var map = Start("Croatia");
+        var last = (Vector2?)null;
+        for (var zoom = 0.25f; zoom <= 1; zoom *= 1.03f)
+        {
+            map.Camera.FlyTo(World.Country("Croatia"), 0, zoom);
+            _player.Wait(0.3);
+
+            var pin = Assert.Single(Marks());
+            var way = pin.ScreenMiddle() - map.Camera.ToScreen(pin.Place);
+            Assert.True(last is null || Vector2.Distance(way, last.Value) < 15, $"from {last} to {way} at {zoom}");
+            last = way;
+        }
+    }
+
+    [Fact]
+    public void Where_a_panel_covers_its_pin_that_stands_on_another_side()
+    {
+        var map = Start("Croatia");
+        map.Camera.FlyTo(World.Country("Croatia"), 0, 0.5f);
+        _player.Wait(1);
+        var pin = Assert.Single(Marks());
+        var (size, middle) = (new Vector2(200, 60), pin.ScreenMiddle());
+        var panel = new Panel { Width = size.X, Height = size.Y, Anchors = Anchors.BottomLeft, Offset = middle - size / 2 };
+        map.Scene!.Add(new Canvas { Children = [panel], Components = [new MapCover()] });
+        _player.Wait(1.5);
+
+        Assert.True(pin.Active);
+        Assert.NotInRange(Vector2.Distance(pin.ScreenMiddle(), middle), 0, 40);
+    }
+
+    private GameMap Start(string country)
+    {
+        _player.StartGame(new StartWish(country));
+        _player.Until(() => _player.Find<TimePanel>() != null);
+        return _player.Find<GameMap>()!;
+    }
+
+    private List<MapMark> Marks() => [.. _player.FindAll<MapMark>().Where(mark => mark is CountryName or CountryCitylWorldMark)];
 }

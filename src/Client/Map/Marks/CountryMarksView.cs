@@ -1,4 +1,3 @@
-using System.Numerics;
 using Client.Views.Facts;
 using Engine.Objects;
 using Foundation.Logging;
@@ -16,9 +15,6 @@ namespace Client.Map.Marks;
 public abstract partial class CountryMarksView<TMark> : BaseWorldMapView
     where TMark : MapMark
 {
-    /// <summary>Above the land, if all are alike: there a mark hides no name.</summary>
-    private static readonly Vector2[] Sides = [new(0, 1), new(0, -1), new(-1, 0), new(1, 0)];
-
     private readonly Dictionary<string, TMark> _marks = [];
     private readonly List<string> _atWar = [];
 
@@ -89,27 +85,6 @@ public abstract partial class CountryMarksView<TMark> : BaseWorldMapView
             mark.Show();
         else
             mark.Hide();
-    }
-
-    /// <returns>For the player's home, the side on which a mark hides the least of other countries.</returns>
-    protected Vector2? FindSideOfHome(MapCountry country)
-    {
-        if (country.Key != World.Me.BaseCountryKey)
-            return null;
-
-        const int steps = 6;
-        var land = country.MainRegion.Bounds;
-        return Sides.MaxBy(side =>
-        {
-            var water = 0;
-            for (var i = 0; i < steps * steps; i++)
-            {
-                var step = new Vector2(i % steps, i / steps) / (steps - 1) - new Vector2(0.5f);
-                water += WorldMap.World.IsWater(land.Center + (side + step) * new Vector2(land.Width, land.Height)) ? 1 : 0;
-            }
-
-            return water;
-        });
     }
 
     protected override void WhenDestroyed()

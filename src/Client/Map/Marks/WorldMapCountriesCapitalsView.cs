@@ -66,11 +66,13 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
 
     protected override CountryCitylWorldMark Compose(IGameCountryData country, MapCountry place)
     {
-        var mark = new CountryCitylWorldMark(country, place)
+        var pin = country.Key == World.Me.BaseCountryKey
+            ? new HomePin(WorldMap.World, place, World.Texts.GetCountryNameLocalization(country.Key) ?? place.Name)
+            : null;
+        var mark = new CountryCitylWorldMark(country, place, pin)
         {
             Name = $"{place.Name}_CapitalMark",
             CircleMenu = _menu,
-            SideOfHome = FindSideOfHome(place),
         };
         mark.OnClicked += Click;
         return mark;

@@ -55,8 +55,13 @@ public abstract partial class BaseMover : BaseWorldMapView
         }
 
         for (var i = _allShowedMovables.Count - 1; i >= 0; i--)
-            if (!_allShowedMovables[i].Move(_clock.DeltaTime * Speed))
+        {
+            var movable = _allShowedMovables[i];
+            if (movable.Move(_clock.DeltaTime * Speed))
+                movable.Alpha = WorldMap.Room.ClarityAt(movable.Place);
+            else
                 Rest(i);
+        }
     }
 
     protected override void WhenDestroyed() => WorldMap.Camera.OnZoomChanged -= Fit;
@@ -124,6 +129,8 @@ public abstract class BaseMovable : MapFigure
     protected BaseMovable() =>
         (Pivot, LocalPosition, Tint) = (new Vector2(0.5f), new Vector3(0, 0, MapDepth.BackgroundShips), Theme.Bright);
 
+    public Vector2 Place => new(LocalPosition.X, LocalPosition.Y);
+
     public void StartMove(Route route)
     {
         (_route, _passed) = (route, 0);
@@ -135,7 +142,7 @@ public abstract class BaseMovable : MapFigure
     {
         _passed += way;
         var share = Math.Min(_passed / _route.Length, 1);
-        if (Vector2.Distance(_route.At(share), new Vector2(LocalPosition.X, LocalPosition.Y)) >= _smallestStep)
+        if (Vector2.Distance(_route.At(share), Place) >= _smallestStep)
             Stand(share);
 
         return share < 1;

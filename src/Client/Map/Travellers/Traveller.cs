@@ -41,9 +41,9 @@ public sealed class Traveller
             Content = new Box
             {
                 Style = Plate,
-                Width = 38,
-                Height = 38,
-                Children = [new Image { Picture = icon, Width = 24, Height = 24, Tint = Theme.Gold, Anchors = Anchors.Centre }],
+                Width = 32,
+                Height = 32,
+                Children = [new Image { Picture = icon, Width = 20, Height = 20, Tint = Theme.Gold, Anchors = Anchors.Centre }],
             },
         };
         Move(0);

@@ -39,6 +39,7 @@ public sealed partial class WorldMapTradingView : BaseWorldMapView
         foreach (var airShip in _airShips)
         {
             airShip.Move(_clock.DeltaTime);
+            airShip.Figure.Alpha = WorldMap.Room.ClarityAt(airShip.Place);
             airShip.Path.Active = airShip.Figure.Active = WorldMap.Room.HasTraffic;
         }
     }
@@ -84,8 +85,8 @@ public sealed partial class WorldMapTradingView : BaseWorldMapView
 /// <summary>A fleet under way, and the way that it takes.</summary>
 public sealed class AirShip
 {
-    private const float LargestSize = 46;
-    private const float SmallestSize = 26;
+    private const float LargestSize = 38;
+    private const float SmallestSize = 14;
     private const float LineWidth = 2;
     private const float ArrowSize = 18;
 
@@ -118,13 +119,15 @@ public sealed class AirShip
         LocalPosition = new Vector3(0, 0, MapDepth.BelowNames),
     };
 
+    public Vector2 Place => new(Figure.LocalPosition.X, Figure.LocalPosition.Y);
+
     public void Move(float seconds)
     {
         _progress.Move(seconds);
 
         // There in one half of the time, and back in the other, with soft starts and ends.
         var place = Vector2.Lerp(_home, _target, (1 - MathF.Cos(_progress.Share * MathF.Tau)) / 2);
-        if (Vector2.Distance(place, new Vector2(Figure.LocalPosition.X, Figure.LocalPosition.Y)) < _smallestStep)
+        if (Vector2.Distance(place, Place) < _smallestStep)
             return;
 
         Figure.LocalPosition = Figure.LocalPosition with { X = place.X, Y = place.Y };
@@ -137,7 +140,7 @@ public sealed class AirShip
     /// <param name="unitsPerPoint">Units of the map for each unit of the screen.</param>
     public void Fit(float unitsPerPoint)
     {
-        Figure.LocalScale = new Vector2(Math.Clamp(2, SmallestSize * unitsPerPoint, LargestSize * unitsPerPoint));
+        Figure.LocalScale = new Vector2(Math.Clamp(1.6f, SmallestSize * unitsPerPoint, LargestSize * unitsPerPoint));
         (Path.StartWidth, Path.EndWidth, Path.IconSize) = (LineWidth * unitsPerPoint, LineWidth * unitsPerPoint, ArrowSize * unitsPerPoint);
         _smallestStep = SmallestStep * unitsPerPoint;
     }
