@@ -27,8 +27,11 @@ public sealed partial class PublicBuildingsShop : Column
         News.PublicBuildings | News.Owners);
     private static readonly Fact<IGameBuildingData, IGameBuildingData?> Itself = new((_, building) => building);
 
-    private static readonly Fact<IGameBuildingData, string?> DescriptionOfNextLevel =
-        BuildingLevelFacts.Description.Of(BuildingFacts.NextLevel);
+    /// <summary>What the next level brings, or the last one if there is no other.</summary>
+    private static readonly Fact<IGameBuildingData, string?> Description = BuildingLevelFacts.Description.Of(
+        new Fact<IGameBuildingData, IBuildingUpgradeLevelData?>((world, building) =>
+            BuildingFacts.NextLevel.Read(world, building)
+                ?? world.Buildings.GetBuildingUpgradeLevelInfo(building.Key, building.CurrentLevel)));
 
     private readonly CountryView _country = new();
     [Service] private IWorldCountryShop _shop;
@@ -90,7 +93,7 @@ public sealed partial class PublicBuildingsShop : Column
                                 improve,
                             ],
                         },
-                        building.Show(DescriptionOfNextLevel, new Label { Style = Text.Small, Lines = 2, Height = 44 }),
+                        building.Show(Description, new Label { Style = Text.Small, Lines = 3, Height = 64 }),
                     ],
                 },
             ],

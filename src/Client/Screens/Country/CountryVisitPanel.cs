@@ -56,14 +56,6 @@ public sealed partial class CountryVisitPanel : GameScreen
         },
         News.Armies | News.Owners);
 
-    /// <summary>The area, in the place of the relation, for countries without one.</summary>
-    private static readonly Figure<IGameCountryData> Area = new(
-        (world, country) => CountryFacts.Relation.Read(world, country) == null
-            ? CountryFacts.Info.Read(world, country)?.TotalAreaKm2
-            : null,
-        Figures.Area,
-        News.Owners);
-
     /// <summary>Null at home, where they stand in the frame around the map, with their numbers.</summary>
     private static readonly Fact<IGameCountryData, IReadOnlyList<IGameStrategicResourceData>?> Goods = new(
         (world, country) => country.Key == world.Me.BaseCountryKey ? null : country.StrategicResources,
@@ -160,7 +152,10 @@ public sealed partial class CountryVisitPanel : GameScreen
         });
 
         ComposeForecast();
-        foreach (var part in (ReadOnlySpan<Widget>)[ComposeLeader(), ComposeFigures(), ForecastRow, ComposeFaith(), ComposeGoods()])
+        foreach (var part in (ReadOnlySpan<Widget>)
+        [
+            ComposeLeader(), ComposeFigures(), ComposeGain(), ForecastRow, ComposeFaith(), ComposeGoods(),
+        ])
             KnownPart.Add(part);
 
         Card.Loss = LossBelow;
@@ -293,10 +288,28 @@ public sealed partial class CountryVisitPanel : GameScreen
             }),
             _country.Show(CountryFacts.UnitsPower, _army),
             _country.Show(CountryFacts.OwnIncome, new Fact { Term = Terms.Income, AboutTerm = Terms.PerSecond }),
-            _country.Show(CountryFacts.WouldBring, new Fact { Term = Terms.WouldBringYou }, CountryFacts.WouldBringAbout),
-            _country.Show(Area, new Fact { Term = Terms.Area, AboutTerm = Terms.Km2 }),
+            _country.Show(
+                CountryInfoFacts.Area.As(Figures.Area).Of(CountryFacts.Info), new Fact { Term = Terms.Area, AboutTerm = Terms.Km2 }),
         ],
     };
+
+    /// <summary>18.15$ per second, 34$ with factories</summary>
+    private Column ComposeGain() => _country.ShowIf(CountryFacts.WouldBring, new Column
+    {
+        Children =
+        [
+            new Label { Term = Terms.WouldBringYou, Style = Text.Small },
+            new Row
+            {
+                Gap = 8,
+                Children =
+                [
+                    _country.Show(CountryFacts.WouldBring, new Label { Style = Text.Thing, Colour = Theme.Good }),
+                    _country.Show(CountryFacts.WouldBringAbout, new Label { Style = Text.Small, Grow = 1 }),
+                ],
+            },
+        ],
+    });
 
     private void ComposeForecast()
     {

@@ -27,10 +27,10 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
     public CountriesProductionsDashboardPanel()
     {
         _table = new Table<IGameProductionBuildingData>(
-            CountryCells(250, FactoryFacts.Country),
+            CountryCells(265, FactoryFacts.Country),
             RegionCells(145, FactoryFacts.Country),
             Cells(
-                new TableColumn(Terms.Building, 220),
+                new TableColumn(Terms.Building, 250),
                 factory => Named(
                     factory.Show(FactoryFacts.Icon, new Image { Width = 28, Height = 28, Tint = Theme.Pale }),
                     factory.Show(FactoryFacts.Name, new Label { Style = Text.Body })),
@@ -45,12 +45,12 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
                     factory.Show(FactoryFacts.ResourceIncome, new Label { Style = Text.Strong })),
                 FactoryFacts.ResourceIncome),
             Cells(
-                new TableColumn(Terms.IncomePerSecond, 150),
+                new TableColumn(Terms.IncomePerSecond, 165),
                 factory => factory.Tint(
                     ColourOfIncome, factory.Show(FactoryFacts.Income, new Label { Style = Text.Strong })),
                 Earned),
             Cells(
-                new TableColumn(Terms.Capacity, 290),
+                new TableColumn(Terms.Capacity, 305),
                 factory => new Row
                 {
                     Children =

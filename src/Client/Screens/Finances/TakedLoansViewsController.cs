@@ -65,11 +65,7 @@ public sealed partial class TakedLoansViewsController : Column
                                 new Column
                                 {
                                     Grow = 1,
-                                    Children =
-                                    [
-                                        new Divider(),
-                                        new EmptyListNote(new Picture("icons/piggy-bank"), Terms.NoLoans) { Grow = 1 },
-                                    ],
+                                    Children = [new EmptySheetNote(new Picture("icons/piggy-bank"), Terms.NoLoans) { Grow = 1 }],
                                 }),
                         ],
                     },

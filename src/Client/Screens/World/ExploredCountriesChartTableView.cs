@@ -20,8 +20,8 @@ namespace Client.Screens.World;
 /// </summary>
 public sealed partial class ExploredCountriesChartTableView : Column
 {
-    /// <summary>Units of the screen: ten lines fill the list of explorations, twelve that of the world chart.</summary>
-    private const float LineHeight = 53.8f;
+    /// <summary>Units of the screen: eleven lines fill the list of explorations, thirteen that of the world chart.</summary>
+    private const float LineHeight = 54.9f;
 
     private static readonly ControlLook ContinentLook = ButtonLook.Menu with
     {

@@ -35,7 +35,8 @@ public static class TradingMissionFacts
         (world, mission) => GoodsOf(world, mission.RewardResources));
 
     /// <summary>By how much it improves the relation. Null for the player's own provinces.</summary>
-    public static readonly Figure Relation = new(RelationOf, Figures.Signed, Dealings | News.Owners);
+    public static readonly Figure Relation = new(
+        (world, mission) => RelationOf(world, mission) is { } points and not 0 ? points : null, Figures.Signed, Dealings | News.Owners);
 
     public static readonly Figure Duration = new((_, mission) => mission.ProgressDurationTimeData.TargetTime, Figures.Clock);
 
