@@ -3,6 +3,7 @@ using Client.Map;
 using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
+using Engine.Display;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Services;
@@ -11,6 +12,7 @@ using Game.ComputerPlayers;
 using Game.Events.News;
 using Game.Session;
 using Game.World.Records;
+using SkiaSharp;
 
 namespace Client.Hud;
 
@@ -23,7 +25,8 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
     /// <summary>Seconds of game time.</summary>
     private const float SecondsBetween = 1;
 
-    // Real seconds. News about the player stop in the middle, all others only pass.
+    // Real seconds. News about the player stop in the middle, all others only pass, so slowly that they can be read.
+    private const float SecondsToPass = 6;
     private const float SecondsIn = 2;
 
     /// <summary>Game time in which a line of news stands still.</summary>
@@ -67,7 +70,14 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
         };
         _shown.OnClick += ShowPlace;
         NewsButton.OnClick += () => _screens.ShowNewsScreen();
-        _line = new Widget { Grow = 1, Height = 42, Clips = true, Active = false, Children = [_shown] };
+        _line = new Widget
+        {
+            Grow = 1,
+            Height = 42,
+            Clips = true,
+            Active = false,
+            Children = [_shown, new NewsEdge(Anchors.Left), new NewsEdge(Anchors.Right)],
+        };
     }
 
     public Button NewsButton { get; } = new()
@@ -162,11 +172,14 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
         if (_stops)
         {
             var (arriving, leaving) = (Math.Min(_time / SecondsIn, 1), Math.Max((_time - SecondsIn - SecondsStill) / SecondsOut, 0));
-            MoveTo(start * (1 - arriving) * (1 - arriving) + end * leaving * leaving, leaving >= 1);
+            var still = NewsEdge.Reach;
+            MoveTo(
+                still + (start - still) * (1 - arriving) * (1 - arriving) + (end - still) * leaving * leaving,
+                leaving >= 1);
         }
         else
         {
-            var share = _time / (SecondsIn + SecondsOut);
+            var share = _time / SecondsToPass;
             MoveTo(start + (end - start) * share, share >= 1);
         }
     }
@@ -183,6 +196,25 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
     {
         if (_item.News.Data is { } news && NewsFacts.Place.Read(_world, news) is { } country)
             _map.FlyToCountry(country.Name);
+    }
+
+    /// <summary>Words come out of the dark and go into it, so that none of them is seen cut.</summary>
+    private sealed class NewsEdge : Widget
+    {
+        public const float Reach = 48;
+
+        private readonly SKPaint _paint = new();
+
+        public NewsEdge(Anchors side)
+        {
+            (Anchors, Width, Height, IsPassedThrough) = (side, Reach, 42, true);
+            var (dark, clear) = (new SKPoint(side == Anchors.Left ? 0 : Reach, 0), new SKPoint(side == Anchors.Left ? Reach : 0, 0));
+            var ground = new SKColor(Theme.Ground.Red, Theme.Ground.Green, Theme.Ground.Blue);
+            _paint.Shader = SKShader.CreateLinearGradient(dark, clear, [ground, ground.WithAlpha(0)], SKShaderTileMode.Clamp);
+            AtEnd(_paint.Dispose);
+        }
+
+        protected override void Paint(Painter painter) => painter.Canvas.DrawRect(0, 0, Reach, Size.Y, _paint);
     }
 
     /// <param name="OwnerKey">The owner of the country at the time of the news.</param>

@@ -32,14 +32,17 @@ public partial interface IGameplayPopUpsManager : IPopUpsManager
 /// <inheritdoc cref="IGameplayPopUpsManager"/>
 public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplayPopUpsManager
 {
-    /// <summary>Where small cards stand: above the buttons of the units or, where notices need that room, left of both.</summary>
+    /// <summary>Where small cards stand while there is room below the notices.</summary>
     private static readonly Vector2 AboveUnits = new(24, 176);
 
-    /// <summary>Where the cards stand if there is no room below the notices.</summary>
+    /// <summary>Where they stand if the lower left corner isn't free either.</summary>
     private static readonly Vector2 BesideNotices = new(416, 96);
 
-    /// <summary>From the lower left corner: beside the buttons of the player's home, above the legend of the faiths.</summary>
-    private static readonly Vector2 BesideHome = new(112, 152);
+    /// <summary>Units of the screen between its left edge and a card in that corner: the buttons of the player's home are there.</summary>
+    private const float HomeButtons = 112;
+
+    /// <summary>Units of the screen below a card that stands above the legend of the faiths.</summary>
+    private const float Legend = 300;
 
     private const float AboveNotices = 102;
     private const float LargestCard = 190;
@@ -54,7 +57,7 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     /// The same for a card that waits to be closed. Once it could be read, they also pass behind sheets: else a player who works there
     /// would find old news on his map for years.
     /// </summary>
-    private const float SecondsToAnswer = 60;
+    private const float SecondsToAnswer = 40;
 
     /// <summary>Real seconds in which further arrivals join the same card.</summary>
     private const float SecondsToJoin = 0.5f;
@@ -72,6 +75,9 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     private Widget? _placed;
 
     private float _secondsRead;
+
+    /// <summary>Whether the legend of the faiths took up the lower left corner when the card got its place.</summary>
+    private bool _hadLegend;
 
     /// <summary>Small cards that wait for their turn during the game. They are hidden behind other screens.</summary>
     public CardQueue Cards { get; } = new();
@@ -91,6 +97,12 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     public bool IsOpenedCanClosedInputPopUps() => FindLastSeen() is not null;
 
     public bool IsPopUpInFront => FindLastSeen() is { } popUp && LiesInFront(popUp);
+
+    private bool HasLegend => _map?.Ground.ShowsProvinces == true;
+
+    /// <summary>In the lower left corner, far from the middle of the map.</summary>
+    private Vector2 BesideHome =>
+        new(Cards.Size.X - ArrivalsLine.Width - HomeButtons, HasLegend ? Legend : BesideNotices.Y);
 
     protected override void EachFrame()
     {
@@ -112,13 +124,13 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
         var notices = (frame?.Notices.Size.Y ?? 0) + (frame?.Explorations.RoomToGrow ?? 0);
         var roomBelowNotices = ((Widget)Owner).Size.Y - AboveNotices - notices - AboveUnits.Y;
         var isHeld = IsMouseNear(_placed);
-        if (!isHeld && (Cards.First != _placed || !HasRoom(_placed, roomBelowNotices)))
+        if (!isHeld && (Cards.First != _placed || _hadLegend != HasLegend || !HasRoom(_placed, roomBelowNotices)))
         {
-            _placed = Cards.First;
+            (_placed, _hadLegend) = (Cards.First, HasLegend);
             var needed = _placed is null ? LargestCard : Math.Max(LargestCard, HeightOf(_placed));
-            Cards.ToCorner = roomBelowNotices >= needed ? AboveUnits : BesideNotices;
+            Cards.ToCorner = roomBelowNotices >= needed ? AboveUnits : HasLegend ? BesideNotices : BesideHome;
             if (_placed is not null && HidesItsCountry(_placed))
-                Cards.ToCorner = new Vector2(Cards.Size.X - ArrivalsLine.Width - BesideHome.X, BesideHome.Y);
+                Cards.ToCorner = Cards.ToCorner == BesideHome ? BesideNotices : BesideHome;
         }
 
         var isMapFree = !_screens.IsScreenOpened<CountryVisitPanel>() && _capitals?.IsMenuOpen != true;
@@ -140,7 +152,7 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
         var (right, low) = (Cards.Size.X - Cards.ToCorner.X, Cards.ToCorner.Y);
         var (first, last) = (_map.Camera.ToScreen(new(bounds.Left, bounds.Bottom)), _map.Camera.ToScreen(new(bounds.Right, bounds.Top)));
         return new MapRect(first.X, first.Y, last.X, last.Y).Overlaps(new MapRect(right - size.X, low, right, low + size.Y))
-            && _map.Camera.ToScreen(country.LabelPlace.Position).X > Cards.Size.X / 2;
+            && _map.Camera.ToScreen(country.LabelPlace.Position).X > Cards.Size.X / 2 == right > Cards.Size.X / 2;
     }
 
     /// <summary>News that come during another screen share one line. A line that is being read doesn't change.</summary>
@@ -214,7 +226,8 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
             (_read, _secondsRead) = (first, 0);
         else if (first is not null
             && (Cards.Active || _secondsRead > SecondsToRead)
-            && (_secondsRead += _clock.UnscaledDeltaTime) > (CanStay(first) ? SecondsToAnswer : SecondsToRead))
+            && (_secondsRead += _clock.UnscaledDeltaTime) > (CanStay(first) ? SecondsToAnswer : SecondsToRead)
+            && !IsPointedAt((Widget)first.Owner))
             ClosePopUp(first);
 
         // In a lesson the player can't touch it.
