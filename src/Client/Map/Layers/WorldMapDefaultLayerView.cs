@@ -39,7 +39,7 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
 
     /// <summary>Even the greatest power is paler than the player's own land.</summary>
     private const float MostPower = 0.88f;
-    private const float LeastPower = 0.4f;
+    private const float LeastPower = 0.45f;
 
     [Service] private IWorldMapCountriesSurfacesView _surfaces;
     [Service] private IWorldCountriesProvinciesView _provinces;

@@ -47,7 +47,7 @@ public sealed partial class WorldColorsManager : BaseDisposableEventSubscriber, 
     /// The number of strongest countries whose colours also differ from the player's and from each other's, wherever they lie. They become
     /// the large empires that meet late in the game. With more of them, neighbours would get colours that are too much alike.
     /// </summary>
-    private const int GreatPowers = 20;
+    private const int GreatPowers = 15;
 
     /// <summary>
     /// With each step between two countries, the distance of their colours matters less by this factor: such empires meet later.
@@ -65,6 +65,9 @@ public sealed partial class WorldColorsManager : BaseDisposableEventSubscriber, 
     /// attacked.
     /// </summary>
     private const double Peaceful = 0.01;
+
+    /// <summary>How far from grey the colours of great powers are, so that they lead on the map.</summary>
+    private const float OfGreatPower = 0.075f;
 
     /// <summary>Distance in the colour space of the eye. Neighbours with closer colours would look like one country.</summary>
     private const float Alike = 0.07f;
@@ -113,7 +116,7 @@ public sealed partial class WorldColorsManager : BaseDisposableEventSubscriber, 
         var others = (world.AIPlayers ?? []).OrderByDescending(PowerOf).ToList();
         foreach (var player in others.Take(GreatPowers))
         {
-            GiveColour(world.PlayersColorsContainer, player, [.. ColoursAround(player, owners), .. powers], int.MaxValue);
+            GiveColour(world.PlayersColorsContainer, player, [.. ColoursAround(player, owners), .. powers], int.MaxValue, OfGreatPower);
             NotePower(player);
         }
 
@@ -136,12 +139,13 @@ public sealed partial class WorldColorsManager : BaseDisposableEventSubscriber, 
         }
     }
 
-    private void GiveColour(WorldPlayersColorsData stack, PlayerData player, List<(Vector3 Colour, float Distance)> around, int choice)
+    private void GiveColour(
+        WorldPlayersColorsData stack, PlayerData player, List<(Vector3 Colour, float Distance)> around, int choice, float strength = 0)
     {
         if (player.Color != null)
             return;
 
-        PutForward(stack, around, choice);
+        PutForward(stack, around, choice, strength);
         if (GetNewPlayerColorFromStack() is { } color)
             SetPlayerColor(player, color.Copy());
     }
@@ -166,13 +170,15 @@ public sealed partial class WorldColorsManager : BaseDisposableEventSubscriber, 
     }
 
     /// <summary>Moves a colour to the top of the stack that differs clearly from the neighbours' colours.</summary>
-    private static void PutForward(WorldPlayersColorsData stack, List<(Vector3 Colour, float Distance)> around, int choice)
+    private static void PutForward(WorldPlayersColorsData stack, List<(Vector3 Colour, float Distance)> around, int choice, float strength)
     {
         var (next, best, farthest) = (stack.TargetGetColorIndex, stack.TargetGetColorIndex, -1f);
         for (var i = next; i < stack.Colors.Count && (i - next < choice || farthest < Alike) && around.Count > 0; i++)
         {
             if (Colour.TryParse(stack.Colors[i].Hex, out var colour)
-                && DistanceTo(around, colour.ToEye(), atLeast: farthest) is { } distance)
+                && colour.ToEye() is var seen
+                && new Vector2(seen.Y, seen.Z).Length() >= strength
+                && DistanceTo(around, seen, atLeast: farthest) is { } distance)
                 (best, farthest) = (i, distance);
         }
 
