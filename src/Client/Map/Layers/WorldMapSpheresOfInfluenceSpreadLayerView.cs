@@ -141,7 +141,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
         {
             var least = faith == me ? palestOwn : palest;
 
-            // The root tells one of 50 people from one of 10.
+            // Most faiths have few followers. The root lets one among fifty people look different from one among ten.
             return land.Towards(ColourOf(faith.Color), least + (1 - least) * MathF.Ceiling(MathF.Sqrt(share) * Steps) / Steps);
         }
     }
@@ -150,6 +150,6 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     private float ShareOf(string player, PlayerCountryData country)
     {
         var share = _manager?.GetCountrySpheresOfInfluenceFollowersNormalizedValue(country.Key, player) ?? 0;
-        return share > LeastAbroad || player == country.BaseOwnerPlayerKey ? (float)share : 0;
+        return share > LeastAbroad || player == country.BaseOwnerPlayerKey ? share : 0;
     }
 }

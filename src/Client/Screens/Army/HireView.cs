@@ -24,7 +24,7 @@ internal sealed partial class HireView : Row
     private readonly bool _isForAll;
     private readonly Slider _count = new() { WholeNumbers = true, MaxValue = 0, Colour = Theme.Pale };
     private readonly Label _countText = new() { Style = Text.SmallName };
-    private readonly Label _powerText = new() { Style = Text.Body, Colour = Theme.Good, Smallest = 14, Grow = 1 };
+    private readonly Label _powerText = new() { Style = Text.Body, Colour = Theme.Good, Smallest = 16, Grow = 1 };
 
     /// <summary>Hires as many as the player can pay, whatever he has chosen.</summary>
     private readonly Button _max = new()
