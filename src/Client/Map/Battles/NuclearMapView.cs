@@ -51,8 +51,8 @@ public sealed partial class NuclearMapView : BaseWorldMapView
             return;
 
         // A flight from the other end of the world would take longer than the strike.
-        var place = target.MainRegion.Bounds.Center;
-        var way = home.MainRegion.Bounds.Center - place;
+        var place = target.Center;
+        var way = home.Center - place;
         var field = new MissileField(place, _chance) { FlightSeconds = RocketFlight, MissileSize = 2.2f };
         field.Fire(place + way * Math.Min(LongestWay * camera.Height / way.Length(), 1), Trail);
         Owner.Add(new StrikeShow(field, place));

@@ -22,7 +22,7 @@ public sealed partial class MenuScenery : Widget
 
     /// <summary>The share of the screen where the words end, and the share from which on the picture is fully visible.</summary>
     private const float WordsEnd = 0.33f;
-    private const float Clear = 0.56f;
+    private const float Clear = 0.47f;
 
     /// <summary>The share of the picture over which the map behind it fades away.</summary>
     private const float WaterReach = 0.14f;
@@ -151,7 +151,9 @@ public sealed partial class MenuScenery : Widget
         using var veil = new SKPaint { BlendMode = SKBlendMode.DstIn, IsDither = true };
         veil.Shader = SKShader.CreateLinearGradient(
             default, new SKPoint(place.Width * (Clear - WordsEnd) / (1 - WordsEnd), 0),
-            [SKColors.Transparent, SKColors.Black.WithAlpha(0x60), SKColors.Black], [0, 0.45f, 1], SKShaderTileMode.Clamp);
+            [SKColors.Transparent, SKColors.Black.WithAlpha(0x18), SKColors.Black.WithAlpha(0xD0), SKColors.Black],
+            [0, 0.36f, 0.72f, 1],
+            SKShaderTileMode.Clamp);
         surface.Canvas.DrawPaint(veil);
 
         // Below it the map ends in open water.

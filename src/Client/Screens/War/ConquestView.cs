@@ -57,7 +57,7 @@ public sealed partial class ConquestView : Row
         // Missions have names of any length, and leave what room there is.
         var isFull = _missions.Children.Count == most;
         (_neighbour.Grow, _word.Grow) = isFull ? (1, 1) : (0, 0);
-        _word.Width = isFull ? 0 : _missions.Children.Count == 0 ? WidestWord : WidestWord * 0.7f;
+        _word.Width = isFull ? 0 : _missions.Children.Count == 0 ? WidestWord : WidestWord * 0.6f;
         ShowNeighbour(country);
     }
 
