@@ -124,13 +124,15 @@ public static class BuildingSets
                                 (6700, 0.21, "Somebody has found the light switch"), (10_000, 0.24, "Tea is served at absolute zero"),
                                 (15_000, 0.27, "The apple falls upwards"), (22_000, 0.32, "Tomorrow's newspaper lies in the hall"),
                                 (32_000, 0.38, "Every question has its own room"), (46_000, 0.44, "The answers have a floor of their own"),
-                                (66_000, 0.5, "Even the cat understands it"), (95_000, 0.57, "Gravity is closed on Sundays"),
-                                (140_000, 0.66, "The stars check their positions here"),
-                                (200_000, 0.75, "The universe asks for a second opinion"),
 
-                                // For those who have built all the rest at home by then, and wage no wars.
-                                (240_000, 1, "Yesterday has been corrected"), (290_000, 1.3, "The future asks for an appointment"),
-                                (350_000, 1.6, "Even the dust has a doctorate"), (420_000, 2, "The answers have begun to ask back")),
+                                // From here on in small steps, for those who have built all the rest at home and wage no wars: there is
+                                // always one that they can soon pay.
+                                (57_000, 0.46, "Even the cat understands it"), (69_000, 0.48, "Gravity is closed on Sundays"),
+                                (82_000, 0.52, "The stars check their positions here"), (95_000, 0.56, "The cleaner has won a prize"),
+                                (108_000, 0.6, "The universe asks for a second opinion"), (125_000, 0.68, "Time is served in slices"),
+                                (142_000, 0.76, "Yesterday has been corrected"), (160_000, 0.85, "The future asks for an appointment"),
+                                (180_000, 0.95, "Even the dust has a doctorate"), (200_000, 1.05, "Nothing is impossible on Thursdays"),
+                                (220_000, 1.15, "The apple hasn't come back yet"), (240_000, 1.3, "The answers have begun to ask back")),
                     ]),
             Building(
                 catalogue,
