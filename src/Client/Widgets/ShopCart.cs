@@ -13,7 +13,7 @@ public sealed partial class CartTick : Toggle
 {
     private static readonly ControlLook Tick = ButtonLook.Secondary with
     {
-        Normal = BoxStyles.Well with { Edge = Theme.EdgeBright, Radius = 8 },
+        Normal = BoxStyles.Card with { Edge = Theme.EdgeBright, Radius = 8 },
         Ink = Theme.EdgeBright,
         InkHovered = Theme.Bright,
         Padding = 0,

@@ -15,9 +15,9 @@ namespace Client.Screens.Buildings;
 public sealed class StrategicResourcesPanelInfo : ScrollArea
 {
     /// <summary>Units of the screen. All twelve resources are seen at once.</summary>
-    private const float CardHeight = 336;
+    private const float CardHeight = 370;
     private const float Spacing = 12;
-    private const float RowHeight = 38;
+    private const float RowHeight = 38.5f;
 
     private static readonly Fact<IGameStrategicResourceData, IReadOnlyList<IGameProductionBuildingData>?> Makers = new(
         (world, resource) =>
@@ -95,7 +95,12 @@ public sealed class StrategicResourcesPanelInfo : ScrollArea
             factory.Show(CountryFacts.Flag.Of(FactoryFacts.Country), new Flag { Width = 28, Height = 21 }),
             factory.Tint(
                 Paleness,
-                factory.Show(CountryFacts.Name.Of(FactoryFacts.Country), new Label { Style = Text.Small, Smallest = 14, Grow = 1 })),
+                factory.Show(CountryFacts.Name.Of(FactoryFacts.Country), new Label
+                {
+                    Style = Text.Small with { LineHeight = 1.05f },
+                    Lines = 2,
+                    Grow = 1,
+                })),
             factory.Tint(Paleness, factory.Show(Units, new Label { Style = Text.Strong })),
         ],
     };

@@ -34,10 +34,10 @@ public sealed partial class CountriesInfluenceDashbordPanel : BaseTableDashboard
         var people = CountryFacts.Population.As(Figures.People).Of(FaithFacts.Country);
         _table = new Table<Faith>(
             CountryCells(285, FaithFacts.Country),
-            RegionCells(150, FaithFacts.Country),
+            RegionCells(165, FaithFacts.Country),
             Cells(new TableColumn(Terms.PeopleHeld, 115), faith => faith.Show(people, new Label { Style = Text.Body }), people),
             Cells(
-                new TableColumn(Terms.FollowYou, 150),
+                new TableColumn(Terms.FollowYou, 170),
                 faith => faith.Show(
                     WhereAny(FaithFacts.Share, FaithFacts.SoFar), new Label { Style = Text.Strong, Colour = Theme.GrowthPale }),
                 FaithFacts.Share),

@@ -62,7 +62,7 @@ public sealed partial class CountriesMilitaryDashboardPanel : BaseTableDashboard
 
     /// <summary>261 free places · 515 power</summary>
     public override Fact<PlayerData, string?> About { get; } = new(
-        (world, player) => $"{world.Say(Terms.FreePlaces, Figures.Short(FreePlaces(world, player)))}{Text.Dot}"
+        (world, player) => $"{world.Say(Terms.FreePlaces, Figures.People(FreePlaces(world, player)))}{Text.Dot}"
             + world.Say(Terms.CountOfPower, Figures.Short(GroupFacts.ArmyPower.Of(PlayerFacts.AllCountries).Read(world, player) ?? 0)),
         News.Owners | News.Armies);
 

@@ -110,7 +110,7 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
             Grow = 1,
             Width = 0,
             Style = BoxStyles.Row,
-            Padding = new Edges(24, 20, 24, 10),
+            Padding = new Edges(24, 20, 24, 12),
             Children =
             [
                 new Column

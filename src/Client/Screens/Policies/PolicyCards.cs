@@ -51,9 +51,6 @@ public sealed class PoliciesCardItemView : Button
         Disabled = Calm,
     };
 
-    /// <summary>Room for two lines about the drawback.</summary>
-    private const float TwoLines = 42;
-
     private readonly FactsView<IPoliciesCardInfo> _card = new();
     private readonly Label _chosenText = new() { Style = Text.SmallStrong, Colour = Theme.Good, Active = false };
     private readonly Widget _unchosen;
@@ -69,13 +66,14 @@ public sealed class PoliciesCardItemView : Button
         _unchosen = new Widget { Children = [_card.Show(PolicyFacts.Gain, new Label { Style = Text.Small, Colour = Theme.Good })] };
         Add(new Column
         {
-            Gap = 5,
-            Padding = new Edges(16, 12, 12, 10),
+            Gap = 6,
+            Along = Alignment.Centre,
+            Padding = new Edges(16, 10, 12, 10),
             Children =
             [
                 new Row
                 {
-                    Height = 74,
+                    Height = 76,
                     Children =
                     [
                         PolicySign.Compose(_card, 68),
@@ -98,7 +96,7 @@ public sealed class PoliciesCardItemView : Button
                 },
                 _card.Show(PolicyFacts.Name, new Label { Style = Text.Section, Smallest = 17 }),
                 _card.Show(PolicyFacts.Description, new Label { Style = Text.Body with { Colour = Theme.Bright }, Smallest = 14 }),
-                new Widget { Height = TwoLines, Children = [drawback] },
+                drawback,
             ],
         });
         Add(_card);

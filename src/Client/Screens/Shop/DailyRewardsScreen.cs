@@ -159,7 +159,7 @@ public sealed class DailyRewardDayView : Box
     private static readonly BoxStyle Past = Coming with { Fill = Colour.Clear, FillBelow = null };
     private static readonly BoxStyle Next = Coming with
     {
-        Fill = Theme.Raised.Towards(Theme.Gold, 0.12f),
+        Fill = Theme.Raised.Towards(Theme.Gold, 0.3f),
         FillBelow = Theme.Raised,
         Edge = Theme.Gold,
         EdgeWidth = 2,
@@ -260,7 +260,7 @@ public sealed class DailyRewardDayView : Box
             [
                 new Box
                 {
-                    Width = 84,
+                    Width = 110,
                     Style = new BoxStyle
                     {
                         Fill = Theme.Raised.Towards(colour, 0.6f),
@@ -301,7 +301,7 @@ public sealed class DailyRewardDayView : Box
             if (amount <= 0)
                 return;
 
-            var (launch, size) = (new LaunchIcon(), isBonus ? 22 : 30);
+            var (launch, size) = (new LaunchIcon(), isBonus ? 26 : 42);
             _icons.Add((launch, kind));
             Widget[] parts =
             [

@@ -106,9 +106,14 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
         flag.Add(task.ShowIf(CountryFacts.IsAlly.Of(QuestTaskFacts.Country), ComposeMark(CountrySigns.Friendship, Theme.Bright)));
         return flag;
 
-        static Image ComposeMark(Picture picture, Colour tint) => new()
+        static Box ComposeMark(Picture picture, Colour tint) => new()
         {
-            Picture = picture, Width = 16, Height = 16, Tint = tint, Anchors = Anchors.BottomRight, Offset = new Vector2(5, -12),
+            Style = new BoxStyle { Fill = Theme.Ground, Edge = Theme.Edge, Radius = 999 },
+            Width = 24,
+            Height = 24,
+            Anchors = Anchors.BottomRight,
+            Offset = new Vector2(9, -11),
+            Children = [new Image { Picture = picture, Width = 14, Height = 14, Tint = tint, Anchors = Anchors.Centre }],
         };
     }
 
@@ -157,7 +162,7 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
                                 bar,
                             ],
                         },
-                        mission.ShowEach(QuestFacts.EachTask, new Row { Gap = 6, Width = FlagsWidth }, ComposeFlag),
+                        mission.ShowEach(QuestFacts.EachTask, new Row { Gap = 16, Width = FlagsWidth }, ComposeFlag),
                         reward,
                     ],
                 },
