@@ -14,7 +14,7 @@ public sealed partial class BackdropPainter
     private static readonly SKColor Deep = new(0x0E, 0x1F, 0x31);
     private static readonly SKColor Light = new(0x16, 0x36, 0x50);
     private static readonly SKColor Land = new(0x2A, 0x38, 0x4D);
-    private static readonly SKColor Line = new(0x16, 0x22, 0x31);
+    private static readonly SKColor Line = new(0x46, 0x5A, 0x75);
 
     private readonly Lazy<SoftPicture> _sea = new(ComposeSea);
     [Service] private Lazy<WorldMap> _map;

@@ -60,12 +60,12 @@ public static class Theme
 
     // The map. Players' colours, which stand in the data, are stronger than all land
     public static readonly Colour KnownLand = Colour.Parse("#C6CFDC");
-    public static readonly Colour UnknownLand = Colour.Parse("#2C4056");
+    public static readonly Colour UnknownLand = Colour.Parse("#34485F");
     public static readonly Colour BareLand = Colour.Parse("#27364A");
     public static readonly Colour Border = Colour.Parse("#0B1622");
 
     /// <summary>Of land that is darker than a border.</summary>
-    public static readonly Colour NightBorder = Colour.Parse("#6C86A8");
+    public static readonly Colour NightBorder = Colour.Parse("#7892B3");
     public static readonly Colour CountryLight = Colour.Parse("#F4BC42");
     public static readonly Colour SelectedLight = Colour.Parse("#FFC531");
     public static readonly Colour LessonLight = Colour.Parse("#F2C14E");
@@ -76,10 +76,10 @@ public static class Theme
     /// <summary>From the shelves along the coasts to the deep.</summary>
     public static readonly Colour[] Waters =
     [
-        Colour.Parse("#20526F"),
-        Colour.Parse("#173C57"),
-        Colour.Parse("#102A42"),
-        Colour.Parse("#0A1B2E"),
+        Colour.Parse("#1C4D69"),
+        Colour.Parse("#14364F"),
+        Colour.Parse("#0E263C"),
+        Colour.Parse("#09182A"),
     ];
 
     /// <summary>The opacity of words that matter less now, such as finished tasks. They can still be read.</summary>
