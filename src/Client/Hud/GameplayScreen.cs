@@ -123,7 +123,7 @@ public sealed partial class GameplayScreen : GameScreen
             ],
             Components =
             [
-                new MapCover(),
+                new MapCover { IsLasting = true },
                 new BasicTutorialActivitySwitcher { Targets = [secondLine, Missions] },
 
                 // That lesson leads to the office, and the one after it to the submarines.

@@ -14,6 +14,9 @@ public sealed partial class MapCover : Component
 {
     [Service] private GameMap _map;
 
+    /// <summary>For the frame of the screen: what it hides may move to where it is seen, instead of waiting.</summary>
+    public bool IsLasting { get; init; }
+
     protected override void WhenEnabled() => _map.Room.Add(this);
 
     protected override void WhenDisabled() => _map.Room.Remove(this);
@@ -21,9 +24,10 @@ public sealed partial class MapCover : Component
     /// <summary>Finds what it covers, in units of the screen.</summary>
     internal void Find(List<MapRect> covered) => Find(Owner, covered);
 
-    private static void Find(SceneObject above, List<MapRect> covered)
+    private void Find(SceneObject above, List<MapRect> covered)
     {
-        if (above is Widget { Alpha: 0 })
+        // A part with a cover of its own speaks for itself.
+        if (above is Widget { Alpha: 0 } || (above != Owner && above.Get<MapCover>() is not null))
             return;
 
         if (above is Box or Control or Label { Text.Length: > 0 })

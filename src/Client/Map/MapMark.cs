@@ -72,7 +72,10 @@ public class MapMark : Widget
 
     public void Hide() => Want(false);
 
-    /// <summary>Whether it had to leave its usual place, since a panel of the screen covers it.</summary>
+    /// <summary>Whether it may <see cref="Leave"/> its usual place while that can't be seen.</summary>
+    protected internal virtual bool CanStandElsewhere => false;
+
+    /// <summary>Whether it stands somewhere else than usually.</summary>
     public bool IsElsewhere { get; protected set; }
 
     /// <summary>Whether it is seen at this place of the map.</summary>
@@ -94,7 +97,7 @@ public class MapMark : Widget
     /// <param name="isSmall">Whether its small replacement is seen.</param>
     protected internal virtual Vector2 AsideAt(float unit, Vector2 size, bool isSmall) => Vector2.Zero;
 
-    /// <summary>Lets it look for another place, since a panel of the screen covers its own. Nobody sees it jump then.</summary>
+    /// <summary>Lets it look for another place, since its own is covered or out of view. Nobody sees it jump then.</summary>
     /// <param name="unit">Units of the screen for each unit of the map.</param>
     /// <returns>Whether it has moved.</returns>
     protected internal virtual bool Leave(float unit, FreeRoom room) => false;

@@ -65,7 +65,7 @@ public sealed partial class MapRoom : Component
     /// <returns>An opacity.</returns>
     public float ClarityAt(Vector2 place)
     {
-        const float faintest = 0.15f;
+        const float faintest = 0.25f;
         const float soft = 24;
         var nearest = soft / _unit;
         foreach (var mark in _all)
@@ -141,7 +141,7 @@ public sealed partial class MapRoom : Component
         {
             // Nothing moves while the player moves the map.
             if (_lastLook == (unit, centre))
-                MoveWhatIsCovered();
+                MoveWhatIsHidden();
 
             _lastLook = (unit, centre);
         }
@@ -253,7 +253,13 @@ public sealed partial class MapRoom : Component
     {
         _covered.Clear();
         foreach (var cover in _covers)
-            cover.Find(_covered);
+            if (cover.IsLasting)
+                cover.Find(_covered);
+
+        var lasting = _covered.Count;
+        foreach (var cover in _covers)
+            if (!cover.IsLasting)
+                cover.Find(_covered);
 
         foreach (ref var part in CollectionsMarshal.AsSpan(_covered))
         {
@@ -264,34 +270,42 @@ public sealed partial class MapRoom : Component
         var step = MapReach.NearestStep(_unit);
         foreach (var mark in _all)
         {
-            mark.FindCover(_covered, step);
+            mark.FindCover(_covered, lasting, step);
             _isFading |= mark.IsFading;
         }
 
         Vector2 PlaceOf(float x, float y) => _centre + (new Vector2(x, y) - _stage.Size / 2) / _unit;
     }
 
-    /// <summary>One at a time, so that they don't take the same place.</summary>
-    private void MoveWhatIsCovered()
+    /// <summary>
+    /// Moves one mark to where it is seen, that of the largest country first. The next one must know where it stands, so it waits.
+    /// </summary>
+    private void MoveWhatIsHidden()
     {
+        // Each search takes half a millisecond.
+        const int mostInFrame = 3;
+        var tries = 0;
         _free.View = MapRect.At(_centre, _stage.Size / _unit);
         _free.Margin = StandingMark.Margin / _unit;
-        foreach (var mark in _all)
+        foreach (var mark in _order)
         {
             if (!mark.WantsToMove(_free.View))
                 continue;
 
             _free.Taken.Clear();
             _free.Taken.AddRange(_covered);
-            foreach (var other in _all)
-                if (other != mark && other.SeenLand is { } land)
+            foreach (var other in _order)
+                if (other != mark && other.SeenLand is { } land && land.Overlaps(_free.View))
                     _free.Taken.Add(land);
 
-            if (!mark.Move(_unit, _free))
-                continue;
+            if (mark.Move(_unit, _free))
+            {
+                LookNow();
+                return;
+            }
 
-            LookNow();
-            return;
+            if (++tries == mostInFrame)
+                return;
         }
     }
 
@@ -444,6 +458,7 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
     private Look _look;
     private Look _wanted;
     private bool _isCovered;
+    private bool _isCoveredForLong;
     private MapRect _triedFor;
     private float _share;
 
@@ -542,9 +557,10 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
 
     /// <summary>Finds out whether the frame of the screen or a card lies over it.</summary>
     /// <param name="covered">Parts of the map.</param>
-    public void FindCover(List<MapRect> covered, int step)
+    /// <param name="lasting">So many of them stay covered.</param>
+    public void FindCover(List<MapRect> covered, int lasting, int step)
     {
-        (_isCovered, SeenLand) = (false, null);
+        (_isCovered, _isCoveredForLong, SeenLand) = (false, false, null);
         if (_wanted == Look.None || !mark.TakesRoom)
             return;
 
@@ -554,21 +570,30 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
         if (mark.Rank == MapRank.Selected)
             return;
 
-        foreach (ref readonly var part in CollectionsMarshal.AsSpan(covered))
-            _isCovered |= part.Overlaps(box);
+        for (var i = 0; i < covered.Count && !_isCovered; i++)
+            if (covered[i].Overlaps(box))
+                (_isCovered, _isCoveredForLong) = (true, i < lasting);
     }
 
-    /// <summary>Whether a panel hides it, or it stands elsewhere though the player looks at the map from another distance by now.</summary>
-    public bool WantsToMove(in MapRect view) =>
-        SeenLand is not null
-        && view != _triedFor
-        && (_isCovered ? _look == Look.None : mark.IsElsewhere && MathF.Abs(view.Height / _triedFor.Height - 1) > 0.1f);
+    /// <summary>
+    /// Whether a panel hides it, its land reaches farther into the view than itself, or the player looks at it from another distance since
+    /// it has moved.
+    /// </summary>
+    public bool WantsToMove(in MapRect view)
+    {
+        if (!mark.CanStandElsewhere || SeenLand is not { } land || view == _triedFor)
+            return false;
+
+        return _isCovered ? _isCoveredForLong && _look == Look.None
+            : land.Overlaps(view) ? mark.IsElsewhere && MathF.Abs(view.Height / _triedFor.Height - 1) > 0.1f
+            : mark.Country!.MainRegion.Bounds.Overlaps(view);
+    }
 
     public bool Move(float unit, FreeRoom room)
     {
-        // To find no place takes a while, so it isn't tried again before the view changes.
         _triedFor = room.View;
-        if (!mark.Return(unit, room) && !(_isCovered && mark.Leave(unit, room)))
+        var isSeen = !_isCovered && SeenLand!.Value.Overlaps(room.View);
+        if (!mark.Return(unit, room) && (isSeen || !mark.Leave(unit, room)))
             return false;
 
         // It fades in there. Its size may be the same, but not the land that it covers.

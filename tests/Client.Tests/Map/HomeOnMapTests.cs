@@ -64,7 +64,7 @@ public sealed class HomeOnMapTests : IDisposable
         var pin = Assert.Single(Marks());
         var (size, middle) = (new Vector2(200, 60), pin.ScreenMiddle());
         var panel = new Panel { Width = size.X, Height = size.Y, Anchors = Anchors.BottomLeft, Offset = middle - size / 2 };
-        map.Scene!.Add(new Canvas { Children = [panel], Components = [new MapCover()] });
+        map.Scene!.Add(new Canvas { Children = [panel], Components = [new MapCover { IsLasting = true }] });
         _player.Wait(1.5);
 
         Assert.True(pin.Active);

@@ -135,6 +135,8 @@ public sealed class CountryCitylWorldMark : MapMark
         }
     }
 
+    protected internal override bool CanStandElsewhere => _pin is not null;
+
     private bool IsPin => _pin is not null && Small!.Active;
 
     private Vector2 SizeOfPin => Small!.Measure(new Vector2(float.PositiveInfinity));

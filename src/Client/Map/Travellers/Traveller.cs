@@ -12,6 +12,12 @@ public sealed class Traveller
     private const float LineWidth = 2.5f;
     private const float Dash = 9;
 
+    /// <summary>Units of the map, and the least share of its size: from afar it is smaller, or it would cover whole countries.</summary>
+    private const float SizeOnMap = 2.2f;
+    private const float LeastSize = 0.6f;
+
+    private const float PlateSize = 34;
+
     /// <summary>Units of the screen. Shorter movements aren't drawn.</summary>
     private const float SmallestStep = 0.2f;
 
@@ -41,9 +47,10 @@ public sealed class Traveller
             Content = new Box
             {
                 Style = Plate,
-                Width = 32,
-                Height = 32,
-                Children = [new Image { Picture = icon, Width = 20, Height = 20, Tint = Theme.Gold, Anchors = Anchors.Centre }],
+                Width = PlateSize,
+                Height = PlateSize,
+                Anchors = Anchors.Centre,
+                Children = [new Image { Picture = icon, Width = 21, Height = 21, Tint = Theme.Gold, Anchors = Anchors.Centre }],
             },
         };
         Move(0);
@@ -70,6 +77,7 @@ public sealed class Traveller
     public void Fit(float unitsPerPoint)
     {
         (Way.StartWidth, Way.EndWidth, Way.Dash) = (LineWidth * unitsPerPoint, LineWidth * unitsPerPoint, Dash * unitsPerPoint);
+        Figure.Content!.LocalScale = new Vector2(Math.Clamp(SizeOnMap / unitsPerPoint / PlateSize, LeastSize, 1));
         _smallestStep = SmallestStep * unitsPerPoint;
     }
 

@@ -29,6 +29,7 @@ public sealed partial class WorldMapExploringCountriesView : BaseWorldMapView
         {
             traveller.Move(_clock.DeltaTime);
             traveller.Way.Active = WorldMap.Room.HasTraffic;
+            traveller.Figure.Content!.Alpha = WorldMap.Room.ClarityAt(traveller.Figure.Place);
         }
     }
 
