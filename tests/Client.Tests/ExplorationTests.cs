@@ -13,6 +13,7 @@ using Foundation.Services;
 using Game.Exploration;
 using Game.Rewards.Tickets;
 using Game.World.Players;
+using SkiaSharp;
 
 namespace Client.Tests;
 
@@ -278,6 +279,31 @@ public sealed class ExplorationTests : IDisposable
             Assert.True(Math.Max(distance.X, distance.Y) > 0);
             card.FalseAnswerButton.Click();
             _player.Wait(1);
+        }
+    }
+
+    [Fact]
+    public void A_card_leaves_the_middle_of_the_map_free_and_covers_neither_the_notices_nor_the_legend_of_the_faiths()
+    {
+        var frame = _player.Find<GameplayScreen>()!;
+        frame.Notices.Add(new Widget { Height = 500 });
+        _player.Wait(0.2);
+        Services.Get<IGameplayPopUpsManager>().ShowExploringCountryCompletedPopUp(Explorations.GenerateExploringCountry("japan_country")!);
+        _player.Wait(1);
+        Assert.True(PlaceOfCard().Right < _player.Stage.Size.X / 3);
+
+        _player.Click("Faiths");
+        _player.MoveTo(_player.Stage.Size / 2);
+        _player.Wait(1);
+        Assert.True(PlaceOfCard().Right < _player.Stage.Size.X / 3);
+        Assert.False(PlaceOfCard().IntersectsWith(PlaceOf(_player.WithText("No faith yet").GetInParents<Panel>()!)));
+
+        SKRect PlaceOfCard() => PlaceOf((Widget)_player.Find<ExploringCountryCompletedPopUp>()!.Owner.Children[^1]);
+
+        static SKRect PlaceOf(Widget part)
+        {
+            var (middle, half) = (part.ScreenMiddle(), part.Size / 2);
+            return new SKRect(middle.X - half.X, middle.Y - half.Y, middle.X + half.X, middle.Y + half.Y);
         }
     }
 

@@ -35,14 +35,14 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     /// <summary>Where small cards stand while there is room below the notices.</summary>
     private static readonly Vector2 AboveUnits = new(24, 176);
 
-    /// <summary>Where they stand if the lower left corner isn't free either.</summary>
+    /// <summary>Where explorers tell of a country that their card would hide in the lower left corner.</summary>
     private static readonly Vector2 BesideNotices = new(416, 96);
 
     /// <summary>Units of the screen between its left edge and a card in that corner: the buttons of the player's home are there.</summary>
     private const float HomeButtons = 112;
 
     /// <summary>Units of the screen below a card that stands above the legend of the faiths.</summary>
-    private const float Legend = 300;
+    private const float Legend = 290;
 
     private const float AboveNotices = 102;
     private const float LargestCard = 190;
@@ -128,7 +128,7 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
         {
             (_placed, _hadLegend) = (Cards.First, HasLegend);
             var needed = _placed is null ? LargestCard : Math.Max(LargestCard, HeightOf(_placed));
-            Cards.ToCorner = roomBelowNotices >= needed ? AboveUnits : HasLegend ? BesideNotices : BesideHome;
+            Cards.ToCorner = roomBelowNotices >= needed ? AboveUnits : BesideHome;
             if (_placed is not null && HidesItsCountry(_placed))
                 Cards.ToCorner = Cards.ToCorner == BesideHome ? BesideNotices : BesideHome;
         }
