@@ -4,6 +4,7 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Services;
+using Foundation.Values;
 using Game.Events.Policies;
 
 namespace Client.Screens.Policies;
@@ -84,6 +85,8 @@ public sealed partial class PolicyDescriptionPopUp : BasePopUp, IInputCanClosedU
 
     protected override Widget Compose()
     {
+        _card.View.Height = 180;
+        LeaderHead.Compose(_card, _world, new Image { Picture = new Picture("icons/scroll-unfurled"), Tint = Theme.Gold });
         _card.More.Add(_rows);
         _card.Answers = [CloseButton];
         CloseButton.OnClick += Hide;

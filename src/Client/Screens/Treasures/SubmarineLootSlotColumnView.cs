@@ -126,8 +126,11 @@ public sealed class SubmarineLootSlotColumnView : Box
             EvenFigures = true,
         };
 
+        /// <summary>Leaves a little of the drum free at both sides.</summary>
+        private const float WidestFigure = 108;
+
         private readonly Image _image = new() { Width = 50, Height = 50, Active = false };
-        private readonly Label _text = new() { Style = Figures, Smallest = 26 };
+        private readonly Label _text = new() { Style = Figures, Smallest = 26, MaxWidth = WidestFigure };
 
         public Cell()
         {

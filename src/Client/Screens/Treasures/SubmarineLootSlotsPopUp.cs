@@ -147,7 +147,7 @@ public sealed partial class SubmarineLootSlotsPopUp : AsyncSingleButtonPopUp, II
     private void ShowSum()
     {
         var (results, stopped) = (Machine.Results, Machine.Stopped);
-        _resourcesText.Text = stopped == 0 ? "–" : Figures.Whole(results.Take(Math.Min(stopped, 3)).Sum(result => result.Value));
+        _resourcesText.Text = stopped == 0 ? "?" : Figures.Whole(results.Take(Math.Min(stopped, 3)).Sum(result => result.Value));
         _resourcesNote.Text = stopped >= 3 && _slots.CountWithoutRoom() is > 0 and var lost
             ? _world.Say(Terms.ResourcesWithoutRoom, Figures.Whole(lost))
             : _world.Say(
@@ -156,7 +156,7 @@ public sealed partial class SubmarineLootSlotsPopUp : AsyncSingleButtonPopUp, II
         var money = results.Skip(3).Take(Math.Clamp(stopped - 3, 0, 2)).Sum(result => result.Value);
         _moneyText.Text = stopped switch
         {
-            <= 3 => "–",
+            <= 3 => "?",
             < 6 => $"{Money.Write(money)} × …",
             _ => Money.Write((double)money * results[5].Value),
         };
