@@ -7,34 +7,34 @@ namespace ContentBuilder.Sets;
 /// <summary>The six armies, their units and what makes them stronger.</summary>
 public static class ArmySets
 {
-    // The weakest neighbour costs a minute or two of the first income. At first the stronger of two kinds only saves room. From the higher
-    // military levels on, it also gives more power for the money.
+    // A conquest costs half a minute to two minutes of income, from the first to the last. At first the stronger of two kinds only saves
+    // room. From the higher military levels on, it also gives more power for the money.
     private static readonly (string Key, string Name, string Icon, double Price, double Power, int Unlock, string Description)[] Soldiers =
     [
-        ("militia_unit", "Militia", "pitchfork", 28, 2, 0, "They bring their own boots."),
-        ("infantry_unit", "Infantry", "rifle", 56, 4, 0, "Walks far, complains little."),
-        ("marines_unit", "Marines", "anchor", 110, 8, 1, "First off the boat."),
-        ("paratroopers_unit", "Paratroopers", "parachute", 190, 14, 2, "They left a working aeroplane on purpose."),
-        ("rangers_unit", "Rangers", "binoculars", 300, 24, 4, "You have not seen them. That is the point."),
-        ("exo_guard_unit", "Exo Guard", "mecha-head", 430, 40, 6, "The suit does the lifting, the soldier does the thinking."),
+        ("militia_unit", "Militia", "pitchfork", 56, 2, 0, "They bring their own boots."),
+        ("infantry_unit", "Infantry", "rifle", 112, 4, 0, "Walks far, complains little."),
+        ("marines_unit", "Marines", "anchor", 220, 8, 1, "First off the boat."),
+        ("paratroopers_unit", "Paratroopers", "parachute", 380, 14, 2, "They left a working aeroplane on purpose."),
+        ("rangers_unit", "Rangers", "binoculars", 600, 24, 4, "You have not seen them. That is the point."),
+        ("exo_guard_unit", "Exo Guard", "mecha-head", 860, 40, 6, "The suit does the lifting, the soldier does the thinking."),
     ];
 
     private static readonly (string Key, string Name, string Icon, double Price, double Power, int Unlock, string Description)[] Drones =
     [
-        ("scout_drone_unit", "Scout Drones", "eye-target", 49, 3, 0, "Small, curious and always in the wrong garden."),
-        ("hunter_drone_unit", "Hunter Drones", "hound", 98, 6, 0, "Follow you home."),
-        ("dive_drone_unit", "Dive Drones", "supersonic-arrow", 175, 11, 1, "Fly one way only."),
-        ("strike_wing_unit", "Strike Wings", "jet-fighter", 290, 19, 3, "Need no pilot, and no applause."),
-        ("swarm_carrier_unit", "Swarm Carriers", "air-zigzag", 480, 36, 5, "Open their doors, and the sky is full."),
+        ("scout_drone_unit", "Scout Drones", "eye-target", 98, 3, 0, "Small, curious and always in the wrong garden."),
+        ("hunter_drone_unit", "Hunter Drones", "hound", 196, 6, 0, "Follow you home."),
+        ("dive_drone_unit", "Dive Drones", "supersonic-arrow", 350, 11, 1, "Fly one way only."),
+        ("strike_wing_unit", "Strike Wings", "jet-fighter", 580, 19, 3, "Need no pilot, and no applause."),
+        ("swarm_carrier_unit", "Swarm Carriers", "air-zigzag", 960, 36, 5, "Open their doors, and the sky is full."),
     ];
 
     private static readonly (string Key, string Name, string Icon, double Price, double Power, int Unlock, string Description)[] Tanks =
     [
-        ("armoured_car_unit", "Armoured Cars", "apc", 135, 8, 0, "Fast on the road, nervous off it."),
-        ("light_tank_unit", "Light Tanks", "tank", 235, 14, 0, "Fit on most bridges."),
-        ("battle_tank_unit", "Battle Tanks", "battle-tank", 445, 27, 2, "Do not need the bridge."),
-        ("heavy_tank_unit", "Heavy Tanks", "tank-tread", 790, 50, 4, "Arrive late, stay long."),
-        ("siege_tank_unit", "Siege Tanks", "mounted-knight", 1240, 90, 6, "Walls have stopped arguing with them."),
+        ("armoured_car_unit", "Armoured Cars", "apc", 270, 8, 0, "Fast on the road, nervous off it."),
+        ("light_tank_unit", "Light Tanks", "tank", 470, 14, 0, "Fit on most bridges."),
+        ("battle_tank_unit", "Battle Tanks", "battle-tank", 890, 27, 2, "Do not need the bridge."),
+        ("heavy_tank_unit", "Heavy Tanks", "tank-tread", 1580, 50, 4, "Arrive late, stay long."),
+        ("siege_tank_unit", "Siege Tanks", "mounted-knight", 2480, 90, 6, "Walls have stopped arguing with them."),
     ];
 
     // Icons of the upgrades for room and for training, for soldiers, drones and tanks.
@@ -88,7 +88,7 @@ public static class ArmySets
                 3,
                 230,
                 radius: 25,
-                    ("cruise_missile_unit", "Cruise Missile", "missile-swarm", 600, 90, 30, "Knows the address.")),
+                    ("cruise_missile_unit", "Cruise Missile", "missile-swarm", 900, 90, 30, "Knows the address.")),
             MapArmy(
                 catalogue,
                 ArmyKeys.AirDefence,
@@ -111,7 +111,7 @@ public static class ArmySets
                 // A few treasures earn it back. The first one is a present of a lesson.
                 6000,
                 radius: 16,
-                    ("torpedo_missile_unit", "Sea Missile", "submarine-missile", 500, 80, 25, "Wet, then very fast.")),
+                    ("torpedo_missile_unit", "Sea Missile", "submarine-missile", 750, 80, 25, "Wet, then very fast.")),
         ];
 
         catalogue.Output.DataSet("Armies.json", new { Armies = armies, ColoniesArmyBattlePowerPercentage = 0.05 });
@@ -207,7 +207,7 @@ public static class ArmySets
         [.. Enumerable.Range(0, 6).Select(level => new
         {
             Level = level,
-            Price = level == 0 ? 0 : Grow(45 + 4 * price, 3.1, level),
+            Price = level == 0 ? 0 : Grow(45 + 2 * price, 3.1, level),
             AddPower = level == 0 ? 0 : Math.Round(power * 0.06, 2),
         })];
 
