@@ -29,8 +29,8 @@ public static class GameplaySets
         string Description,
         double SoldiersAbroad)[] Difficulties =
     [
-        (DifficultyKeys.Easy, "Easy", "dove", 0.5, 2500,
-            "The others arm and attack half as fast. Good for a first look at the world.", -0.9),
+        (DifficultyKeys.Easy, "Easy", "dove", 0.7, 2500,
+            "The others arm and attack a third more slowly. Good for a first look at the world.", -0.9),
         (DifficultyKeys.Normal, "Normal", "ages", 1, 1300,
             "The others want the same countries as you. Plan one step ahead and you will get there first.", -0.88),
         (DifficultyKeys.Hard, "Hard", "crown", 1.5, 600,
