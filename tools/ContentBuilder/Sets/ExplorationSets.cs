@@ -34,8 +34,8 @@ public static class ExplorationSets
 
         catalogue.Output.DataSet("ForeignEconomicMissions.json", new
         {
-            // For each explorer, so that all six bring a quarter of a minute of income in the second hour, too. Half of all thefts fail.
-            StealRewardAmount = 3000,
+            // For each explorer. All six bring a quarter of a minute of income after an hour, and one alone is no shortcut early on.
+            StealRewardAmount = 1750,
             StealRewardResourcesAmount = 20,
             BusinessRewardAmount = 300,
             BusinessRewardResourcesAmount = 8,

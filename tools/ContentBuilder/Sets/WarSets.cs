@@ -100,13 +100,13 @@ public static class WarSets
 
         catalogue.Output.DataSet("SubmarineLoot.json", new
         {
-            // Few and rich, so that each one is an event, also in the second hour, and nobody has to look for them all the time.
+            // Few, so that each one is an event. The first comes with a lesson in minute 4: a richer one would pay for a continent.
             MaxLootObjectsCount = 2,
-            LootObjectsSpawnIntervalSeconds = 900,
+            LootObjectsSpawnIntervalSeconds = 300,
             MaxResourcesAmount = 24,
             MinResourcesAmount = 6,
-            MaxMoneyAmount = 3800,
-            MinMoneyAmount = 1500,
+            MaxMoneyAmount = 1300,
+            MinMoneyAmount = 300,
             MinMoneyModifier = 2,
             MaxMoneyModifier = 4,
         });
