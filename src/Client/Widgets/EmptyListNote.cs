@@ -22,16 +22,16 @@ public sealed class EmptyListNote : Column
     public Image IconImage { get; } = new() { Width = 64, Height = 64, Tint = Theme.EdgeBright };
 }
 
-/// <summary>The same where the list would fill most of a sheet: a card in front of the player's land.</summary>
+/// <summary>The same where the list would fill most of a sheet: a card in front of a land.</summary>
 public sealed class EmptySheetNote : Widget
 {
     /// <param name="more">Stands below the text, such as a button that leads on.</param>
-    public EmptySheetNote(Picture icon, string term, params ReadOnlySpan<Widget> more)
+    public EmptySheetNote(CountryScenery sight, Picture icon, string term, params ReadOnlySpan<Widget> more)
     {
         var note = new EmptyListNote(icon, term) { IconImage = { Tint = Theme.Gold } };
         foreach (var part in more)
             note.Add(part);
 
-        Children = [CountryScenery.OfHome(), new Panel { Anchors = Anchors.Centre, Padding = new Edges(48, 36), Children = [note] }];
+        Children = [sight, new Panel { Anchors = Anchors.Centre, Padding = new Edges(48, 36), Children = [note] }];
     }
 }

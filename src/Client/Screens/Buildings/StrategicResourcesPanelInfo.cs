@@ -1,4 +1,6 @@
 using System.Numerics;
+using Client.Screens.Country;
+using Client.Views;
 using Client.Views.Facts;
 using Engine.Widgets;
 using Foundation.Values;
@@ -12,10 +14,11 @@ namespace Client.Screens.Buildings;
 /// Where each resource of the player comes from: all of his countries that have it, with the units that each makes in a round. Where the
 /// factory isn't built yet, the country is pale.
 /// </summary>
-public sealed class StrategicResourcesPanelInfo : ScrollArea
+public sealed class StrategicResourcesPanelInfo : Column
 {
     /// <summary>Units of the screen. All twelve resources are seen at once.</summary>
-    private const float CardHeight = 370;
+    private const float MostHeight = 370;
+    private const float HeadHeight = 62;
     private const float Spacing = 12;
     private const float RowHeight = 38.5f;
 
@@ -27,6 +30,12 @@ public sealed class StrategicResourcesPanelInfo : ScrollArea
                 .Where(factory => factory.ResourceKey == resource.Key),
         ],
         News.Owners | News.Production);
+
+    /// <summary>All cards are as high as the longest list needs.</summary>
+    private static readonly Figure<PlayerData> MostMakers = new(
+        (world, me) => CountryFacts.WholeStock.Of(PlayerFacts.Home).Read(world, me)?.Max(resource => Makers.Read(world, resource)!.Count),
+        Figures.Whole,
+        Makers.OldAfter);
 
     private static readonly Figure<IGameProductionBuildingData> Units = new(
         (world, factory) => world.Stores.GetTotalResourceIncomePerTick(factory.ResourceKey, factory.CountryOwnerKey),
@@ -48,8 +57,11 @@ public sealed class StrategicResourcesPanelInfo : ScrollArea
 
     public StrategicResourcesPanelInfo()
     {
-        var cards = new Grid { Columns = 6, Cell = new Vector2(0, CardHeight), Gap = new Vector2(Spacing, Spacing) };
-        Content = _me.ShowEach(CountryFacts.WholeStock.Of(PlayerFacts.Home), cards, ComposeResource);
+        var cards = new Grid { Columns = 6, Gap = new Vector2(Spacing, Spacing) };
+        _me.Follow(
+            MostMakers, most => cards.Cell = new Vector2(0, Math.Min(HeadHeight + (float)(most ?? 0) * RowHeight, MostHeight)));
+        Gap = Theme.BigGap;
+        Children = [_me.ShowEach(CountryFacts.WholeStock.Of(PlayerFacts.Home), cards, ComposeResource), CountryScenery.OfHome()];
         Add(_me);
     }
 

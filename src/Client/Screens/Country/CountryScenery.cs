@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Views;
 using Client.Views.Facts;
 using Engine.Display;
@@ -5,6 +6,7 @@ using Engine.Widgets;
 using Engine.Widgets.Pictures;
 using Foundation.Values;
 using Game.World.Countries;
+using Game.World.Records;
 using SkiaSharp;
 
 namespace Client.Screens.Country;
@@ -19,6 +21,14 @@ public sealed class CountryScenery : Widget
 
     private static readonly SKSamplingOptions Smooth = new(SKCubicResampler.Mitchell);
     private static readonly SKColor Ground = new(0x11, 0x19, 0x25);
+
+    private static readonly Fact<PlayerData, IGameCountryData?> Neighbour = new((world, me) =>
+    {
+        var home = world.Map.Value.FindByKey(me.BaseCountryKey)!;
+        var nearest = world.Map.Value.Countries.Where(country => country != home)
+            .MinBy(country => Vector2.DistanceSquared(country.Center, home.Center));
+        return nearest is null ? null : world.Countries.GetCountryGameData(nearest.Key);
+    });
 
     /// <summary>The share at the right that is left for the picture beside a portrait and its words.</summary>
     private const float ShareBesideWords = 0.58f;
@@ -63,6 +73,15 @@ public sealed class CountryScenery : Widget
         else
             me.Follow(ArmyFacts.Base.Of(CountryFacts.Army(army)).Of(PlayerFacts.Home), picture => sight.ShowBase(picture));
 
+        return sight;
+    }
+
+    /// <summary>The nearest country, as it looks before somebody has been there.</summary>
+    public static CountryScenery OfNeighbour()
+    {
+        var me = new PlayerView();
+        var sight = new CountryScenery { Veil = 1, IsShaded = false, Components = [me] };
+        sight.Follow(me, CountryFacts.Info.Of(Neighbour));
         return sight;
     }
 

@@ -13,6 +13,14 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
     /// <summary>Units of the screen between two cards.</summary>
     private const float Gap = 16;
 
+    /// <summary>As long as the player has lost none, he would read the same number twice.</summary>
+    private static readonly Figure MostBefore = new(
+        (world, player) => StatisticsFacts.MostColonies.Read(world, player) is { } most
+            && most > StatisticsFacts.Colonies.Read(world, player)
+                ? most
+                : null,
+        StatisticsFacts.MostColonies.Write);
+
     private readonly PlayerView _me = new();
 
     public StatisticsDashboard()
@@ -28,7 +36,7 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
                         Terms.YourCountries,
                         new Picture("icons/world"),
                         (Terms.Colonies, StatisticsFacts.Colonies),
-                        (Terms.MostColonies, StatisticsFacts.MostColonies),
+                        (Terms.MostColonies, MostBefore),
                         (Terms.FreedColonies, StatisticsFacts.FreedColonies),
                         (Terms.MostPower, StatisticsFacts.MostPower.As(Views.Figures.Short))),
                     Card(

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Screens.Country;
 using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
@@ -65,7 +66,13 @@ public sealed partial class TakedLoansViewsController : Column
                                 new Column
                                 {
                                     Grow = 1,
-                                    Children = [new EmptySheetNote(new Picture("icons/piggy-bank"), Terms.NoLoans) { Grow = 1 }],
+                                    Children =
+                                    [
+                                        new EmptySheetNote(CountryScenery.OfHome(), new Picture("icons/piggy-bank"), Terms.NoLoans)
+                                        {
+                                            Grow = 1,
+                                        },
+                                    ],
                                 }),
                         ],
                     },

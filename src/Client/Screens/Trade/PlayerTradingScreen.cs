@@ -1,4 +1,5 @@
 using Client.Hud;
+using Client.Screens.Country;
 using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
@@ -158,7 +159,7 @@ public sealed partial class PlayerTradingScreen : Column
         Math.Max(mission.ProgressDurationTimeData.TargetTime - mission.ProgressDurationTimeData.CurrentTime, 0);
 
     private static EmptySheetNote Sentence(string term, params ReadOnlySpan<Widget> more) =>
-        new(new Picture("icons/cargo-ship"), term, more);
+        new(CountryScenery.OfHome(), new Picture("icons/cargo-ship"), term, more);
 
     private static Row Line(float height, params Widget[] cells) =>
         new() { Height = height, Gap = CellGap, Padding = new Edges(18, 0, 24, 0), Children = [.. cells] };
