@@ -91,6 +91,8 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
         var panel = new BottomBreakinNewsPanel();
         return new Panel
         {
+            // The map would shine through, but not where the news fade.
+            Style = BoxStyles.Panel with { Fill = Theme.Ground },
             Height = 56,
             Padding = new Edges(7, 0),
             Children = [new Row { Gap = 10, Children = [panel.NewsButton, panel._line] }],

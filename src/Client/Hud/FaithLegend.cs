@@ -25,6 +25,9 @@ public sealed partial class FaithLegend : Component
 
     private const double SecondsBetweenLooks = 0.15;
 
+    /// <summary>Less would be written as 0%.</summary>
+    private const double LeastShare = 0.0001;
+
     private static readonly Fact<Content, string?> Title = new(
         (world, content) => content.Country is { } country ? CountryFacts.Name.Read(world, country) : world.Say(Terms.Religion));
 
@@ -41,9 +44,11 @@ public sealed partial class FaithLegend : Component
             ? world.Say(Terms.YourFaith)
             : CountryFacts.Name.Of(PlayerFacts.Home).Of(FaithFacts.Owner).Read(world, faith));
 
-    /// <summary>Only in a country: elsewhere, it has none.</summary>
+    /// <summary>0.32%; or the number of the first followers. Only in a country: elsewhere, it has none.</summary>
     private static readonly Fact<Faith, string?> Share = new(
-        (world, faith) => faith.CountryKey.Length > 0 ? FaithFacts.Share.Write(FaithFacts.Share.Read(world, faith) ?? 0) : null,
+        (world, faith) => faith.CountryKey.Length == 0 ? null
+            : FaithFacts.Share.Read(world, faith) is >= LeastShare and var share ? Figures.Percent(share)
+            : Figures.People(FaithFacts.Followers.Read(world, faith) ?? 0),
         News.Followers);
 
     private readonly FactsView<Content> _view = new();
