@@ -10,7 +10,8 @@ public interface IWorldCountriesProvinciesView : IWorldMapView
     void HideCountriesProvinciesSurfaces();
 
     /// <param name="worldProvinceIndex">The province's number among all provinces of the world.</param>
-    void SetCountryProvinceSurface(string countryName, int worldProvinceIndex, Colour color);
+    /// <param name="isBrilliant">Whether it shines, as the player's own land does on the political map.</param>
+    void SetCountryProvinceSurface(string countryName, int worldProvinceIndex, Colour color, bool isBrilliant = false);
 
     void SetCountryAllProvincesSurfaces(string countryName, Colour color);
 }
@@ -22,11 +23,11 @@ public sealed class WorldCountriesProvinciesView : BaseWorldMapView, IWorldCount
 
     public void HideCountriesProvinciesSurfaces() => WorldMap.Ground.ShowsProvinces = false;
 
-    public void SetCountryProvinceSurface(string countryName, int worldProvinceIndex, Colour color)
+    public void SetCountryProvinceSurface(string countryName, int worldProvinceIndex, Colour color, bool isBrilliant = false)
     {
         var provinces = WorldMap.World.Provinces;
         if (worldProvinceIndex >= 0 && worldProvinceIndex < provinces.Count && provinces[worldProvinceIndex].Country.Name == countryName)
-            WorldMap.Ground.SetColour(provinces[worldProvinceIndex], color);
+            WorldMap.Ground.SetColour(provinces[worldProvinceIndex], color, isBrilliant);
     }
 
     public void SetCountryAllProvincesSurfaces(string countryName, Colour color)

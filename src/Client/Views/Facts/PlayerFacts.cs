@@ -26,8 +26,11 @@ public static class PlayerFacts
             ? string.Join(" · ", world.Leaders.GetBonusesOf(leader).Select(bonus => bonus.Description))
             : null);
 
+    /// <summary>Also one that the game no longer gives: saved worlds keep theirs.</summary>
     public static readonly Fact<PlayerData, Colour?> Colour = new(
-        (world, player) => player.Color is { } colour ? world.Get<IGameColorsDataManager>().GetPlayerColorData(colour.Hex)?.Color : null);
+        (world, player) => player.Color is { Hex: var hex } && world.Get<IGameColorsDataManager>() is var colours && colours.HasColor(hex)
+            ? colours.GetPlayerColor(hex)
+            : null);
 
     // His countries
     /// <summary>The way to <see cref="GroupFacts"/>.</summary>
