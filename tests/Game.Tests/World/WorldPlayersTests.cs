@@ -24,7 +24,7 @@ public sealed class WorldPlayersTests : IDisposable
     public void Every_player_has_a_colour_and_keeps_it_in_the_next_session()
     {
         var world = _game.MakeWorld();
-        var colours = _game.Program.Get<IGameColorsDataManager>().GetAllPlayerColorsData().ConvertAll(colour => colour.Hex);
+        var colours = _game.Program.Get<IPlayerSelectColorsDataManager>().GetAllPlayerColorsData().ConvertAll(colour => colour.Hex);
         world.Player!.Color = new PlayerColorData(colours[0]);
         using (var played = new PlayedWorld(_game))
         {

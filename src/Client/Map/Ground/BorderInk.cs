@@ -18,6 +18,9 @@ internal enum BorderLine
 
     /// <summary>An empire and all others.</summary>
     Empires,
+
+    /// <summary>The player's land and all others, also along its coasts.</summary>
+    Player,
 }
 
 internal static class BorderLines
@@ -41,7 +44,7 @@ internal sealed class BorderInk
     private const float SmallestProvinceOnScreen = 26;
 
     /// <summary>For each kind of border, half its width and its strength.</summary>
-    private readonly (float Half, float Strength)[] _lines = new (float, float)[(int)BorderLine.Empires + 1];
+    private readonly (float Half, float Strength)[] _lines = new (float, float)[(int)BorderLine.Player + 1];
 
     /// <param name="screenScale">Pixels of the window for each unit of the screen.</param>
     /// <param name="isAboutProvinces">Whether the map is about provinces, and not about countries.</param>
@@ -50,6 +53,7 @@ internal sealed class BorderInk
         // From far away, the many borders of small countries would merge into one dark spot.
         var zoom = pixelsPerUnit / screenScale;
         var near = Math.Clamp((zoom - 3) / 22, 0, 1);
+        Set(BorderLine.Player, 1.8f, 0.95f);
         Set(BorderLine.Empires, 1.2f + 0.5f * near, 0.7f + 0.2f * near);
         Set(BorderLine.Coast, 1 + 0.1f * near, 0.45f + 0.25f * near);
         Set(BorderLine.Countries, 0.9f + 0.15f * near, 0.35f + 0.3f * near);
@@ -57,7 +61,7 @@ internal sealed class BorderInk
         Set(BorderLine.Shore, 1, 0.3f);
         var (strongest, first, way) = isAboutProvinces ? (0.16f, 30, 40) : (0.22f, NearEnough, 30);
         Set(BorderLine.Provinces, 0.9f, strongest * Math.Clamp((zoom - first) / way, 0, 1));
-        Reach = _lines[(int)BorderLine.Empires].Half + 0.5f;
+        Reach = _lines[(int)BorderLine.Player].Half + 0.5f;
         Slope = screenScale * Math.Clamp(zoom * 0.4f, 5, 14);
         Shade = 0.06f + 0.04f * near;
         NarrowestLake = NarrowestLakeOnScreen * screenScale / pixelsPerUnit;

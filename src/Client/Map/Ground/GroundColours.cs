@@ -78,11 +78,15 @@ internal sealed class GroundColours
             : Line;
     }
 
-    /// <summary>What the border between two countries looks like.</summary>
+    /// <summary>What the border of a country looks like.</summary>
     public BorderLine LineBetween(int left, int right)
     {
         var (one, other) = (_rulers[left + BeforeProvinces], _rulers[right + BeforeProvinces]);
-        return one != other ? BorderLine.Empires : one == 0 ? BorderLine.Countries : BorderLine.OneRuler;
+        return one != other && (one == MapGround.Player || other == MapGround.Player) ? BorderLine.Player
+            : left == MapBorder.Water || right == MapBorder.Water ? BorderLine.Coast
+            : one != other ? BorderLine.Empires
+            : one == 0 ? BorderLine.Countries
+            : BorderLine.OneRuler;
     }
 
     public void SetRuler(int province, int ruler)

@@ -56,8 +56,9 @@ internal sealed class TileRasterizer(Proximity near)
             var line = stretch.Kind switch
             {
                 BorderKind.Province => shapes.WidthOfProvinces(stretch) < ink.SmallestProvince ? BorderLine.None : BorderLine.Provinces,
+                _ when rulers is not null => rulers.LineBetween(stretch.Left, stretch.Right),
                 BorderKind.Coast => BorderLine.Coast,
-                _ => rulers?.LineBetween(stretch.Left, stretch.Right) ?? BorderLine.Countries,
+                _ => BorderLine.Countries,
             };
             Walk(points.Slice(stretch.Start, stretch.Count), stretch, line, ink, corner, sheet.Scale);
         }
@@ -311,7 +312,7 @@ internal sealed class TileRasterizer(Proximity near)
             var (line, left, right) = new Parting(pixel.Parted);
 
             // Borders end at the shore of a lake.
-            if (land == MapBorder.Water & line is not (BorderLine.Shore or BorderLine.Coast))
+            if (land == MapBorder.Water & left != MapBorder.Water & right != MapBorder.Water)
                 continue;
 
             if (line.IsSteep())

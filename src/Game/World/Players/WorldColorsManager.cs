@@ -41,7 +41,7 @@ public interface IWorldColorsManager
 public sealed partial class WorldColorsManager : BaseDisposableEventSubscriber, IWorldColorsManager, ICustomDataHandler, IInitializable
 {
     /// <summary>From so many colours, a player gets the one that differs most from those around him.</summary>
-    private const int ColoursToChooseFrom = 150;
+    private const int ColoursToChooseFrom = 200;
 
     /// <summary>
     /// The number of strongest countries whose colours also differ from the player's and from each other's, wherever they lie. They become
