@@ -14,6 +14,9 @@ public abstract partial class Opener<T> : Component
     /// <summary>Days of the calendar after which something is no news any more: three minutes at the usual speed.</summary>
     protected const double LongestNews = 90;
 
+    /// <summary>Game time for which news wait for others at most, and between two looks at them.</summary>
+    private const float LongestGathering = 45, SecondsBetweenLooks = 0.5f;
+
     private readonly List<(T News, DateTime Day)> _waiting = [];
     [Service] private OpeningQueue _queue;
     [Service] private IGameDateService _date;
@@ -26,6 +29,9 @@ public abstract partial class Opener<T> : Component
 
     /// <summary>Whether a card has room for several. Otherwise they open one after the other.</summary>
     protected virtual bool SharesCard => true;
+
+    /// <summary>Whether more of it comes so soon that the card waits for it. Else the next one would follow on its heels.</summary>
+    protected virtual bool IsMoreToCome => false;
 
     protected void Tell(T news)
     {
@@ -44,6 +50,9 @@ public abstract partial class Opener<T> : Component
     {
         // More may happen in this frame, such as a lesson, which has to come first.
         await Frames.Next(Owner.WhileAlive);
+        for (var waited = 0f; IsMoreToCome && waited < LongestGathering; waited += SecondsBetweenLooks)
+            await Delay.Game(SecondsBetweenLooks, Owner.WhileAlive);
+
         await (IsUrgent ? _queue.WaitUntilMapSeen(Owner.WhileAlive, patience: 0, isUrgent: true)
             : WaitsForPeace ? _queue.WaitForPeace(Owner.WhileAlive)
             : _queue.WaitUntilMapSeen(Owner.WhileAlive));

@@ -137,13 +137,26 @@ public sealed class StealMissionPopUp : MissionResultPopUp
     };
 }
 
+/// <summary>Tells of explorers who are back from abroad. Those who come home one after the other share a card.</summary>
+public abstract partial class MissionResultOpener<T> : Opener<T>
+    where T : ForeignEconomicMission
+{
+    /// <summary>Game time for which a card waits for the next ones.</summary>
+    private const float SoonHome = 20;
+
+    [Service] private ITimedMissionService _missions;
+
+    protected override bool WaitsForPeace => false;
+
+    protected override bool IsMoreToCome =>
+        _missions.GetActiveMissions().Any(static mission => mission is T && new MissionProgress(mission).SecondsLeft < SoonHome);
+}
+
 /// <summary>Shows what has come of business abroad.</summary>
-public sealed partial class BusinessOpener : Opener<BusinessMission>
+public sealed partial class BusinessOpener : MissionResultOpener<BusinessMission>
 {
     [Service] private IBusinessMissionService _business;
     [Service] private IGameplayPopUpsManager _popUps;
-
-    protected override bool WaitsForPeace => false;
 
     protected override void WhenCreated() => _business.OnMissionCompleted += Tell;
 
@@ -157,12 +170,10 @@ public sealed partial class BusinessOpener : Opener<BusinessMission>
 }
 
 /// <summary>Shows what thieves have brought, or that they were caught.</summary>
-public sealed partial class TheftOpener : Opener<StealMission>
+public sealed partial class TheftOpener : MissionResultOpener<StealMission>
 {
     [Service] private IStealMissionService _theft;
     [Service] private IGameplayPopUpsManager _popUps;
-
-    protected override bool WaitsForPeace => false;
 
     protected override void WhenCreated() => _theft.OnMissionCompleted += Tell;
 
