@@ -43,7 +43,9 @@ public sealed class NewsTests : IDisposable
         _player.Until(() => _player.FindAll<PopUpCard>().Any());
         _player.Wait(1);
         _player.Click("Continue");
-        _player.Until(() => Line != null);
+
+        // Others may have begun something before their turns ended.
+        _player.Until(() => Line is "spain_country" or "turkey_country" or "egypt_country");
         Assert.Equal("spain_country", Line);
 
         _player.Until(() => Line == "turkey_country");

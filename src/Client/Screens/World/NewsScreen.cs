@@ -26,6 +26,10 @@ public sealed partial class NewsScreen : GameScreen, IInputCanClosedUI
 
     private readonly ToggleGroup _filters = new();
     private readonly VirtualList _table;
+
+    /// <summary>Below the first few news lies the land that the newest of them is about.</summary>
+    private readonly Column _lines = new();
+    private readonly FactsView<BreakingNewsData> _newest = new();
     private readonly Label _nothingText = new() { Term = Terms.NoNews, Style = Text.Muted, Anchors = Anchors.TopLeft, Margin = 18 };
     private readonly Box _toCome = new()
     {
@@ -42,7 +46,11 @@ public sealed partial class NewsScreen : GameScreen, IInputCanClosedUI
 
     public NewsScreen()
     {
-        _table = new VirtualList(ComposeLine, (line, index) => ((NewsLine)line).Show(_shown[index])) { RowHeight = LineHeight, Grow = 1 };
+        _table = new VirtualList(ComposeLine, (line, index) => ((NewsLine)line).Show(_shown[index])) { RowHeight = LineHeight };
+        var sight = new CountryScenery { Grow = 1, LeastHeight = 160, IsShaded = false };
+        sight.Follow(_newest, CountryFacts.Info.Of(NewsFacts.Place));
+        _lines.Add(_table);
+        _lines.Add(sight);
         Tabs = [.. Filters.Select(filter => Filter(filter.Type, filter.Term))];
     }
 
@@ -59,6 +67,10 @@ public sealed partial class NewsScreen : GameScreen, IInputCanClosedUI
     public override void Open()
     {
         base.Open();
+        if (_shown.Count > 0)
+            _newest.Init(_shown[^1]);
+
+        _table.FitRows(LineHeight);
         ShowNewest();
     }
 
@@ -116,7 +128,14 @@ public sealed partial class NewsScreen : GameScreen, IInputCanClosedUI
                                     },
                                 ],
                             },
-                            new Box { Grow = 1, Style = BoxStyles.Row, Padding = 1, Children = [_table, _nothingText] },
+                            new Box
+                            {
+                                Grow = 1,
+                                Style = BoxStyles.Row,
+                                Padding = 1,
+                                Children = [_lines, _nothingText],
+                                Components = [_newest],
+                            },
                         ],
                     },
                 ],
@@ -149,7 +168,7 @@ public sealed partial class NewsScreen : GameScreen, IInputCanClosedUI
     private void Add(BreakingNewsData news)
     {
         // The list only follows the newest entry if the player was at its end.
-        var isAtEnd = _table.Scrolled.Y + _table.Size.Y >= _shown.Count * LineHeight - 1;
+        var isAtEnd = _table.Scrolled.Y + _table.Size.Y >= _shown.Count * _table.RowHeight - 1;
         ShowAll();
         if (isAtEnd)
             ShowNewest();
@@ -160,6 +179,7 @@ public sealed partial class NewsScreen : GameScreen, IInputCanClosedUI
         _shown = _type == BreakingNewsType.None ? _news.GetAllNews() : _news.GetAllNews().FindAll(news => news.GetNewsType() == _type);
         _table.Count = _shown.Count;
         _table.Refresh();
+        _lines.LayoutChanged();
         _nothingText.Active = _shown.Count == 0;
 
         var mine = _type == BreakingNewsType.None ? _news.GetLastNews(MostCards) : _news.GetLastNews(MostCards, _type);

@@ -49,19 +49,10 @@ public abstract partial class BaseWorldRatedChartTableView : Column
     /// <summary>Shows the player in the middle, with those who are just ahead of him and those whom he has left behind.</summary>
     public void ShowMe()
     {
-        LayoutNow();
-
-        // No row is cut, neither above nor below.
-        var count = MathF.Max(MathF.Round(_rows.Size.Y / PlayerWorldChartItemView.RowHeight), 1);
-        if (_ratings.Count > count)
-        {
-            _rows.RowHeight = _rows.Size.Y / count;
-            _rows.Refresh();
-            _rows.LayoutNow();
-        }
-
+        _rows.FitRows(PlayerWorldChartItemView.RowHeight);
         var place = PlaceOf(World.Me);
-        _rows.Scrolled = place > _ratings.Count ? default : new Vector2(0, MathF.Round(place - (count + 1) / 2) * _rows.RowHeight);
+        var above = MathF.Round(place - (_rows.Size.Y / _rows.RowHeight + 1) / 2);
+        _rows.Scrolled = place > _ratings.Count ? default : new Vector2(0, above * _rows.RowHeight);
         _placeOfMe = _rows.Scrolled;
     }
 

@@ -47,6 +47,19 @@ public sealed class VirtualList : ScrollArea
             ShowRows();
     }
 
+    /// <summary>Gives the rows about this height, so that none of them is cut at the end of the list.</summary>
+    public void FitRows(float height)
+    {
+        LayoutNow();
+        var count = MathF.Max(MathF.Round(Size.Y / height), 1);
+        if (Count <= count)
+            return;
+
+        RowHeight = Size.Y / count;
+        Refresh();
+        LayoutNow();
+    }
+
     /// <summary>Moves as little as needed to show a row.</summary>
     public void ShowRow(int index)
     {
