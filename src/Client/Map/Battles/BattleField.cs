@@ -84,12 +84,12 @@ internal sealed class BattleField : MissileField
         var count = chance.IntInclusive(FewestBlasts, MostBlasts);
         for (var i = 0; i < count; i++)
         {
-            // Spread between the tanks, never two at the same place or time. Around a bay, shells hit the shore before the defender.
+            // Spread between the tanks, never two at the same place or time. Shells hit neither the sea nor a neighbour.
             var place = new Vector2(-160 + (i * 3 + 1) % MostBlasts * 42, chance.Float(-120, 130));
-            for (var aim = 0; aim < Aims && !ground.IsLand(place); aim++)
+            for (var aim = 0; aim < Aims && !ground.IsFoughtFor(place); aim++)
                 place = new Vector2(chance.Float(-170, 170), chance.Float(-130, 130));
 
-            if (!ground.IsLand(place))
+            if (!ground.IsFoughtFor(place))
                 place = new Vector2(_way * (TankDistance - RoomOfTank), chance.Float(-40, 40));
 
             _blasts.Add(new Blast(

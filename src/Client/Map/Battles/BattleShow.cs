@@ -242,6 +242,9 @@ internal readonly record struct BattleGround(Vector2 Middle, float Slant, bool I
     /// <summary>Whether there is land at a place, given in units from the middle of the battle.</summary>
     public required Func<Vector2, bool> IsLand { get; init; }
 
+    /// <summary>Whether a place belongs to one of the two countries that fight there, in the same units.</summary>
+    public required Func<Vector2, bool> IsFoughtFor { get; init; }
+
     /// <summary>From the attacker to the defender.</summary>
     public Vector2 Way => IsFromRight ? -LineOf(Slant) : LineOf(Slant);
 
@@ -316,10 +319,17 @@ internal readonly record struct BattleGround(Vector2 Middle, float Slant, bool I
     private static BattleGround At(WorldMap world, Vector2 middle, float slant, bool isFromRight, float size)
     {
         var along = LineOf(slant) * size;
+        var (one, between, other) = (CountryAt(-BattleField.TankDistance), CountryAt(0), CountryAt(BattleField.TankDistance));
         return new BattleGround(middle, slant, isFromRight, size)
         {
-            IsLand = place => !world.IsWater(middle + place.X * along + place.Y * new Vector2(along.Y, -along.X)),
+            IsLand = place => !world.IsWater(OnMap(place)),
+            IsFoughtFor = place =>
+                world.CountryAt(OnMap(place)) is { } country && (country == one || country == between || country == other),
         };
+
+        MapCountry? CountryAt(float way) => world.CountryAt(OnMap(new Vector2(way, 0)));
+
+        Vector2 OnMap(Vector2 place) => middle + place.X * along + place.Y * new Vector2(along.Y, -along.X);
     }
 
     private static List<Vector2> PlacesOnBorder(WorldMap world, MapCountry defender, Func<MapCountry, bool> isTheirs)
