@@ -17,8 +17,8 @@ namespace Client.Screens.Influence;
 [FillsTab(CountryTab.Influence)]
 public sealed partial class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedUI
 {
-    /// <summary>Of the table of faiths: room for three.</summary>
-    private const float HeightAtHome = 190;
+    /// <summary>Of the table of faiths: room for three, those without one among them.</summary>
+    private const float LowTable = 190;
 
     private static readonly Picture Uprising = new("icons/uprising");
 
@@ -68,11 +68,13 @@ public sealed partial class CountryInfluenceScreen : BaseCountryScreen, IInputCa
         {
             // At home only the purchases matter. Abroad they come after what followers bring.
             benefits.Margin = new Edges(0, 0, 0, 22);
-            faiths.Across = isHome ? Alignment.Start : Alignment.Centre;
-            (faiths.Grow, faiths.Height) = (isHome ? 0 : 1, isHome ? HeightAtHome : null);
-            sight.Active = isHome;
             foreach (var (place, part) in (isHome ? (Widget[])[_upgrades, divider, benefits] : [faiths, divider, benefits]).Index())
                 part.ChildIndex = place;
+        });
+        _country.Follow(CountryPlayerInfluenceTableView.IsLow, areFew =>
+        {
+            faiths.Across = areFew ? Alignment.Start : Alignment.Centre;
+            (faiths.Grow, faiths.Height, sight.Active) = (areFew ? 0 : 1, areFew ? LowTable : null, areFew);
         });
         return new Row
         {

@@ -18,6 +18,13 @@ public sealed class CountryPlayerInfluenceTableView : Row
     private const float PeopleWidth = 84;
     private const float ShareWidth = 84;
 
+    /// <summary>
+    /// Whether it leaves room for a picture: with few faiths, and always at home, where a new faith is hardly noticed among millions.
+    /// </summary>
+    public static readonly Fact<IGameCountryData, bool> IsLow = new(
+        (world, country) => CountryFacts.IsHome.Read(world, country) || (CountryFacts.Faiths.Read(world, country)?.Count ?? 0) < 3,
+        News.Followers);
+
     /// <summary>Room for the bar that scrolls the rows.</summary>
     private static readonly Edges BesideBar = new(0, 0, 18, 0);
 
@@ -139,8 +146,7 @@ public sealed partial class CountryPlayersInfluencPieGraphView : Widget
 
     public CountryPlayersInfluencPieGraphView(CountryView country)
     {
-        // At home millions hardly notice a new faith: there the chart says little.
-        country.Follow(CountryFacts.IsHome, isHome => Width = Height = isHome ? 160 : 240);
+        country.Follow(CountryPlayerInfluenceTableView.IsLow, isLow => Width = Height = isLow ? 160 : 240);
         Add(_pieGraph);
         Add(new Column
         {
