@@ -33,6 +33,9 @@ public sealed partial class FaithLegend : Component
 
     private static readonly Fact<Content, IReadOnlyList<Faith>?> Faiths = new((_, content) => content.Faiths);
 
+    private static readonly Fact<Content, bool> HasUnknown = new(
+        (world, content) => content.Country is null && !PlayerFacts.KnowsAll.Read(world, world.Me), News.Explored);
+
     private static readonly Fact<Content, string?> Unbelievers = new(
         (world, content) => content.Country is { } country
             ? Figures.Percent(FaithFacts.ShareOfUnbelievers.Read(world, new Faith(country.Key, "")) ?? 0)
@@ -78,6 +81,8 @@ public sealed partial class FaithLegend : Component
                         Sign(Theme.KnownLand),
                         new Label { Term = Terms.NoFaithYet, Style = Text.Small, Grow = 1 },
                         _view.Show(Unbelievers, new Label { Style = Text.Small })),
+                    _view.ShowIf(
+                        HasUnknown, ComposeRow(Sign(Theme.UnknownLand), new Label { Term = Terms.Unexplored, Style = Text.Small })),
                 ],
             },
         ],
@@ -106,7 +111,12 @@ public sealed partial class FaithLegend : Component
 
     private static Row ComposeRow(params ReadOnlySpan<SceneObject> parts) => new() { Gap = 10, Children = [.. parts] };
 
-    private static Box Sign(Colour colour) => new() { Width = 16, Height = 16, Style = new BoxStyle { Fill = colour, Radius = 4 } };
+    private static Box Sign(Colour colour) => new()
+    {
+        Width = 16,
+        Height = 16,
+        Style = new BoxStyle { Fill = colour, Edge = Theme.EdgeBright, Radius = 4 },
+    };
 
     private Row ComposeFaith(FactsView<Faith> faith)
     {

@@ -42,7 +42,7 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     private const float HomeButtons = 112;
 
     /// <summary>Units of the screen below a card that stands above the legend of the faiths.</summary>
-    private const float Legend = 290;
+    private const float Legend = 318;
 
     private const float AboveNotices = 102;
     private const float LargestCard = 190;
