@@ -25,7 +25,7 @@ public static class RewardSets
     // of them than a day has, so that days differ.
     private static readonly (string Key, string Icon, string Text, int Target, int Books)[] Tasks =
     [
-        ("CaptureCountry", "flag-objective", "Take a country", 1, 3),
+        ("CaptureCountry", "flag-objective", "Take a country in a war", 1, 3),
         ("BuyChurch", "byzantin-temple", "Build a temple", 3, 2),
         ("SpendAdTicket", "diploma", "Sign a decree", 1, 1),
         ("MakeBuildingUpgrade", "factory", "Upgrade a factory", 5, 2),
