@@ -74,6 +74,20 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
+    public void A_day_that_waits_behind_another_takes_nothing_when_the_player_leaves()
+    {
+        var days = _world.Get<ITimedEventsDataService>().GetAllEvents();
+        _screens.ShowWorldChartScreen();
+        GoTo(days[1].TriggerDate);
+        _screens.CloseAllScreens();
+        _player.Until(() => _popUps.GetOpenedPopup<TimedEventPopUp>() is { IsOpen: true });
+        var record = _world.Get<IWorldDataManager>().GetCurrentWorldData()!;
+        _player.Program.Scenes.UnloadAll();
+        _player.Wait(0.5);
+        Assert.Equal([days[0].Key], record.TrigeredTimedEvents);
+    }
+
+    [Fact]
     public void After_an_hour_something_waits_and_can_be_taken_twice_for_a_ticket()
     {
         var me = _world.Get<IWorldPlayersManager>().GetMyPlayerData();

@@ -134,13 +134,19 @@ public sealed partial class TimedEventsHandler : Opener<TimedEvent>
 
     protected override void Open(IReadOnlyList<TimedEvent> news) => OpenAll(news).Forget();
 
-    /// <summary>Each begins when the one before it has been answered: then it takes its money.</summary>
+    /// <summary>
+    /// Each begins when the one before it has been answered: then it takes its money. If the player leaves his world instead, the others
+    /// wait for his return.
+    /// </summary>
     private async Task OpenAll(IReadOnlyList<TimedEvent> happenings)
     {
         foreach (var happening in happenings.Where(_events.Begin))
         {
             _queue.LetSee();
             await _popUps.ShowTimedEventPopUp(happening).GetResult();
+
+            // The card also ends with its world.
+            await Frames.Next(Owner.WhileAlive);
         }
     }
 }
