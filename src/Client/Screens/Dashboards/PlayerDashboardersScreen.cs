@@ -30,12 +30,17 @@ public abstract partial class BaseTableDashboardPanel<T, TView> : BaseCountriesD
     where T : class
     where TView : FactsView<T>, new()
 {
+    /// <summary>Ten rows fill a sheet, above the cart or without one.</summary>
+    private const float RowAboveCart = 65.1f;
+    private const float RowWithoutCart = 70.9f;
+
     [Service] protected WorldSources World { get; private set; }
 
     /// <summary>Below a table of few rows, a picture fills the sheet.</summary>
     /// <param name="cart">What the player has ticked.</param>
     protected static Column WithSight(Table<T> table, CountryScenery sight, CartView? cart = null)
     {
+        table.RowHeight = cart is null ? RowWithoutCart : RowAboveCart;
         var column = new Column
         {
             Gap = Theme.Gap,

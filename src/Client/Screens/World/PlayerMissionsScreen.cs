@@ -16,7 +16,8 @@ namespace Client.Screens.World;
 /// <summary>All missions. One that is unfolded shows its countries, and each leads to its place on the map.</summary>
 public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
 {
-    private const float RowHeight = 84;
+    /// <summary>Nine rows fill the sheet: the two nearest, and the first seven.</summary>
+    private const float RowHeight = 78.7f;
     private const float FlagsWidth = 262;
     private const float RewardWidth = 276;
 
