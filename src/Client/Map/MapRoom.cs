@@ -19,6 +19,9 @@ public sealed partial class MapRoom : Component
     private const float Rest = 0.25f;
     private const float FadeSeconds = 0.16f;
 
+    /// <summary>Real seconds that the map must stand still before hidden names look for another place.</summary>
+    private const float Patience = 0.7f;
+
     private readonly List<StandingMark> _all = [];
     private readonly List<StandingMark> _order = [];
     private readonly List<(StandingMark Mark, MapReach Reach)> _taken = [];
@@ -33,7 +36,8 @@ public sealed partial class MapRoom : Component
     private (Vector2 Size, float PixelsPerUnit) _screen;
     private float _unit;
     private Vector2 _centre;
-    private (float Unit, Vector2 Centre) _lastLook;
+    private (float Unit, Vector2 Centre) _stoodAt;
+    private float _stood;
     private float _rested;
     private bool _isOld;
     private bool _isFading;
@@ -137,14 +141,13 @@ public sealed partial class MapRoom : Component
             HideWhatIsCovered();
         }
 
-        if (looks)
-        {
-            // Nothing moves while the player moves the map.
-            if (_lastLook == (unit, centre))
-                MoveWhatIsHidden();
+        // Nothing moves while the player moves the map, nor between two turns of his wheel.
+        if (_stoodAt != (unit, centre))
+            (_stoodAt, _stood) = ((unit, centre), 0);
 
-            _lastLook = (unit, centre);
-        }
+        _stood += _clock.UnscaledDeltaTime;
+        if (looks && _stood > Patience)
+            MoveWhatIsHidden();
 
         if (_isFading)
             Fade(_clock.UnscaledDeltaTime / FadeSeconds);

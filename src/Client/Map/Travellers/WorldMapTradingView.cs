@@ -87,8 +87,8 @@ public sealed class AirShip
 {
     private const float LargestSize = 38;
     private const float SmallestSize = 14;
-    private const float LineWidth = 2;
-    private const float ArrowSize = 18;
+    private const float LineWidth = 1.6f;
+    private const float ArrowSize = 14;
 
     /// <summary>Smaller steps can't be seen, and each one draws the map below it again.</summary>
     private const float SmallestStep = 0.3f;
@@ -101,7 +101,7 @@ public sealed class AirShip
     public AirShip(TradingMissionData mission, Vector2 home, Vector2 target)
     {
         (Mission, _progress, _home, _target) = (mission, new MissionProgress(mission), home, target);
-        Path.SetColor(Theme.Gold, 0.7f);
+        Path.SetColor(Theme.Gold, 0.5f);
         Path.ShowPath(home, target);
         Move(0);
     }
