@@ -42,6 +42,9 @@ public sealed class CountryName : MapMark
     private const float SignSize = 1.1f;
     private const float Gap = 0.3f;
 
+    /// <summary>Where a panel covers its usual place, its letters may shrink to this share to fit beside it.</summary>
+    private const float LeastShare = 0.6f;
+
     private static readonly Colour Light = Colour.Parse("#F7F8FA");
     private static readonly Colour Dark = Colour.Parse("#26303F");
 
@@ -121,7 +124,7 @@ public sealed class CountryName : MapMark
 
     private float SmallestSeen => Math.Max(Smallest, SmallestPixels / _stage.PixelsPerUnit);
 
-    protected internal override bool CanStandElsewhere => IsOfLargeLand;
+    protected internal override bool CanMove => IsOfLargeLand;
 
     protected override void AttachedToScene()
     {
@@ -137,31 +140,24 @@ public sealed class CountryName : MapMark
         return LettersAt(unit) / LetterHeight;
     }
 
-    /// <summary>The name of a large country moves to another part of its land.</summary>
-    protected internal override bool Leave(float unit, FreeRoom room)
+    /// <summary>The name of a large country stands on the part of its land that can be seen.</summary>
+    protected internal override bool Move(float unit, FreeRoom room, bool isSeen)
     {
-        if (GetInParents<GameMap>()?.World is not { } map || FindLand(map, room, SizeAt(unit)) is not { } land)
-            return false;
-
-        StandOn(land);
-        return IsElsewhere = true;
-    }
-
-    protected internal override bool Return(float unit, FreeRoom room)
-    {
-        if (!IsElsewhere)
-            return false;
-
-        var now = Land;
+        var (now, letters) = (Land, LettersAt(unit));
         StandOn(_usualLand);
-        if (room.Has(MapRect.At(Land.Position, SizeAt(unit))))
+        if (LettersAt(unit) > 0 && !room.Has(MapRect.At(Land.Position, SizeAt(unit))))
         {
-            IsElsewhere = false;
-            return true;
+            // From another distance, a name that had little room may have more.
+            if (isSeen && letters > LettersAt(unit) * LeastShare)
+                StandOn(now);
+            else if (FindLand(GetInParents<GameMap>()!.World, room, SizeAt(unit)) is { } free)
+                StandOn(free);
+            else if (isSeen)
+                StandOn(now);
         }
 
-        StandOn(now);
-        return false;
+        IsElsewhere = Land != _usualLand;
+        return Land != now;
     }
 
     protected override void Paint(Painter painter)
@@ -210,7 +206,7 @@ public sealed class CountryName : MapMark
             Math.Max(land.Bottom, view.Bottom),
             Math.Min(land.Right, view.Right),
             Math.Min(land.Top, view.Top));
-        for (var share = 1f; share > 0.5f; share *= smaller)
+        for (var share = 1f; share > LeastShare; share *= smaller)
         {
             var (best, least) = (Vector2.Zero, float.MaxValue);
             for (var i = 0; i < columns * rows; i++)
@@ -227,8 +223,8 @@ public sealed class CountryName : MapMark
 
             // From nearer or farther, the letters are as large as they are at the usual place.
             var found = size * share;
-            for (var more = found * grown; share == 1 && more.X < _usualLand.Width && IsOwn(MapRect.At(best, more)); more *= grown)
-                found = more;
+            while (share == 1 && found.X * grown < _usualLand.Width && IsOwn(MapRect.At(best, found * grown)))
+                found *= grown;
 
             return new MapLabelPlace(best, found.X, found.Y);
         }

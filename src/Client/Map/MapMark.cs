@@ -72,8 +72,8 @@ public class MapMark : Widget
 
     public void Hide() => Want(false);
 
-    /// <summary>Whether it may <see cref="Leave"/> its usual place while that can't be seen.</summary>
-    protected internal virtual bool CanStandElsewhere => false;
+    /// <summary>Whether it may <see cref="Move"/> while its usual place can't be seen.</summary>
+    protected internal virtual bool CanMove => false;
 
     /// <summary>Whether it stands somewhere else than usually.</summary>
     public bool IsElsewhere { get; protected set; }
@@ -97,14 +97,11 @@ public class MapMark : Widget
     /// <param name="isSmall">Whether its small replacement is seen.</param>
     protected internal virtual Vector2 AsideAt(float unit, Vector2 size, bool isSmall) => Vector2.Zero;
 
-    /// <summary>Lets it look for another place, since its own is covered or out of view. Nobody sees it jump then.</summary>
+    /// <summary>Goes back to its usual place if that is free in the view, and otherwise to another one.</summary>
     /// <param name="unit">Units of the screen for each unit of the map.</param>
+    /// <param name="isSeen">Whether it can be seen where it stands: then it needs a good reason to leave.</param>
     /// <returns>Whether it has moved.</returns>
-    protected internal virtual bool Leave(float unit, FreeRoom room) => false;
-
-    /// <summary>Lets it go back to its usual place if that is free now.</summary>
-    /// <inheritdoc cref="Leave"/>
-    protected internal virtual bool Return(float unit, FreeRoom room) => false;
+    protected internal virtual bool Move(float unit, FreeRoom room, bool isSeen) => false;
 
     /// <summary>Whether a mark right on a country would hide all of it.</summary>
     protected static bool IsTiny(MapCountry country) => country.MainRegion.Area < TinyLand;

@@ -11,7 +11,8 @@ namespace Client.Map;
 
 /// <summary>
 /// Gives everything on the map its size and its room, so that no two marks overlap. For each mark it knows up to which distance there is
-/// room, wherever the camera is: dragging changes nothing, and when zooming out, a mark disappears only once.
+/// room, wherever the camera is: dragging changes nothing, and when zooming out, a mark disappears only once. Only names of large countries
+/// and the player's home look for another place when the map rests and theirs can't be seen.
 /// </summary>
 public sealed partial class MapRoom : Component
 {
@@ -463,6 +464,7 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
     private bool _isCovered;
     private bool _isCoveredForLong;
     private MapRect _triedFor;
+    private float _heightOfMove;
     private float _share;
 
     private enum Look
@@ -584,20 +586,27 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
     /// </summary>
     public bool WantsToMove(in MapRect view)
     {
-        if (!mark.CanStandElsewhere || SeenLand is not { } land || view == _triedFor)
+        if (!mark.CanMove || !IsThere || view == _triedFor)
             return false;
 
+        if (SeenLand is not { } land)
+            return mark.IsElsewhere;
+
         return _isCovered ? _isCoveredForLong && _look == Look.None
-            : land.Overlaps(view) ? mark.IsElsewhere && MathF.Abs(view.Height / _triedFor.Height - 1) > 0.1f
+            : land.Overlaps(view) ? mark.IsElsewhere && MathF.Abs(view.Height / _heightOfMove - 1) > 0.1f
             : mark.Country!.MainRegion.Bounds.Overlaps(view);
     }
 
     public bool Move(float unit, FreeRoom room)
     {
-        _triedFor = room.View;
-        var isSeen = !_isCovered && SeenLand!.Value.Overlaps(room.View);
-        if (!mark.Return(unit, room) && (isSeen || !mark.Leave(unit, room)))
+        var isSeen = !_isCovered && SeenLand?.Overlaps(room.View) == true;
+        _heightOfMove = room.View.Height;
+        if (!mark.Move(unit, room, isSeen))
+        {
+            // A panel may still come and hide it.
+            _triedFor = isSeen ? default : room.View;
             return false;
+        }
 
         // It fades in there. Its size may be the same, but not the land that it covers.
         (_look, _share, _measured, mark.Alpha) = (Look.None, 0, default, 0);

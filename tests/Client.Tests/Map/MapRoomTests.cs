@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Map;
 using Driver;
+using Engine.Objects;
 using Engine.Widgets;
 using Geography;
 
@@ -44,7 +45,7 @@ public sealed class MapRoomTests : IDisposable
         var gone = new HashSet<MapMark>();
         for (var zoom = 0.05f; zoom <= 1; zoom *= 1.15f)
         {
-            LookAt("Germany", zoom);
+            LookAt("Germany", zoom, seconds: 0.5);
             var seen = Seen();
             Assert.NotEmpty(seen);
             for (var i = 0; i < seen.Count; i++)
@@ -88,6 +89,29 @@ public sealed class MapRoomTests : IDisposable
         panel.Active = false;
         _player.Wait(0.5);
         Assert.True(badge.Active);
+    }
+
+    [Theory]
+    [InlineData("Russia")]
+    [InlineData("Brazil")]
+    [InlineData("China")]
+    public void The_name_of_a_large_country_moves_out_from_below_a_panel(string country)
+    {
+        var land = World.Country(country);
+        var name = _player.Find<SceneObject>()!.Scene!.Roots.SelectMany(root => root.AllBelow<CountryName>(hidden: true))
+            .Single(name => name.Country == land);
+        var panel = new Panel { Width = 150, Height = 50, Anchors = Anchors.BottomLeft };
+        _map.Scene!.Add(new Canvas { Children = [panel], Components = [new MapCover { IsLasting = true }] });
+        foreach (var zoom in (float[])[1, 0.7f, 0.4f, 1])
+        {
+            LookAt(country, zoom);
+            panel.Offset = _map.Camera.ToScreen(land.LabelPlace.Position) - new Vector2(75, 25);
+            _player.Wait(3);
+
+            Assert.True(name.Active, $"hidden at {zoom}");
+            Assert.Equal(land, _map.World.CountryAt(name.Place));
+            Assert.False(new MapRect(0, 0, 150, 50).Contains(name.ScreenMiddle() - panel.Offset), $"covered at {zoom}");
+        }
     }
 
     [Fact]
@@ -191,9 +215,9 @@ public sealed class MapRoomTests : IDisposable
 
     private List<MapMark> Seen() => [.. _player.FindAll<MapMark>()];
 
-    private void LookAt(string country, float zoom)
+    private void LookAt(string country, float zoom, double seconds = 1)
     {
         _map.Camera.FlyTo(World.Country(country), 0, zoom);
-        _player.Wait(1);
+        _player.Wait(seconds);
     }
 }

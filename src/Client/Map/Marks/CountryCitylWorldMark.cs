@@ -135,11 +135,9 @@ public sealed class CountryCitylWorldMark : MapMark
         }
     }
 
-    protected internal override bool CanStandElsewhere => _pin is not null;
+    protected internal override bool CanMove => _pin is not null;
 
     private bool IsPin => _pin is not null && Small!.Active;
-
-    private Vector2 SizeOfPin => Small!.Measure(new Vector2(float.PositiveInfinity));
 
     /// <summary>The capital, as painted from the top left corner of the mark.</summary>
     private SKPoint Tip => new(Pivot.X * Size.X, (1 - Pivot.Y) * Size.Y);
@@ -187,20 +185,12 @@ public sealed class CountryCitylWorldMark : MapMark
             : Vector2.Zero;
     }
 
-    protected internal override bool Leave(float unit, FreeRoom room)
+    protected internal override bool Move(float unit, FreeRoom room, bool isSeen)
     {
-        if (_pin is null || !HomePin.IsNeeded(Country!, unit) || !_pin.Leave(unit, SizeOfPin, room))
+        if (!HomePin.IsNeeded(Country!, unit) || !_pin!.Move(unit, Small!.Measure(new Vector2(float.PositiveInfinity)), room, isSeen))
             return false;
 
-        return IsElsewhere = true;
-    }
-
-    protected internal override bool Return(float unit, FreeRoom room)
-    {
-        if (!IsElsewhere || !_pin!.Return(unit, SizeOfPin, room))
-            return false;
-
-        IsElsewhere = false;
+        IsElsewhere = _pin.IsElsewhere;
         return true;
     }
 

@@ -47,6 +47,9 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name)
 
     public string Name => name;
 
+    /// <summary>Whether a panel covers its usual side.</summary>
+    public bool IsElsewhere => _elsewhere is not null;
+
     /// <param name="unit">Units of the screen for each unit of the map.</param>
     public static bool IsNeeded(MapCountry home, float unit) => MathF.Sqrt(home.MainRegion.Area) * unit < SmallLand;
 
@@ -73,29 +76,24 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name)
         return Between(near, far, size, (MapReach.StepOf(unit) - _first) / (MapReach.Steps - 1 - _first));
     }
 
-    /// <summary>Finds another side, since a panel of the screen covers the usual one.</summary>
+    /// <summary>Goes back to its usual side if that is free in the view, and otherwise to another one unless it is seen.</summary>
     /// <inheritdoc cref="WayAt"/>
-    public bool Leave(float unit, Vector2 size, FreeRoom room)
-    {
-        var free = AllWays.Where(way => room.Has(AreaOf(way.Of(size), unit, size))).ToList();
-        if (free.Count == 0)
-            return false;
-
-        _elsewhere = free.MinBy(way => LandBelow(size, way.Of(size), unit) + way.Length * PriceOfLength);
-        return true;
-    }
-
-    /// <summary>Goes back to the usual side if that is free.</summary>
-    /// <inheritdoc cref="WayAt"/>
-    public bool Return(float unit, Vector2 size, FreeRoom room)
+    /// <returns>Whether it has moved.</returns>
+    public bool Move(float unit, Vector2 size, FreeRoom room, bool isSeen)
     {
         var now = _elsewhere;
         _elsewhere = null;
-        if (room.Has(AreaOf(WayAt(unit, size), unit, size)))
-            return true;
+        if (!IsFree(WayAt(unit, size)))
+            _elsewhere = isSeen
+                ? now
+                : AllWays.Where(way => IsFree(way.Of(size)))
+                    .OrderBy(way => LandBelow(size, way.Of(size), unit) + way.Length * PriceOfLength)
+                    .Select(way => (Way?)way)
+                    .FirstOrDefault();
 
-        _elsewhere = now;
-        return false;
+        return _elsewhere != now;
+
+        bool IsFree(Vector2 way) => room.Has(AreaOf(way, unit, size));
     }
 
     private MapRect AreaOf(Vector2 way, float unit, Vector2 size) => MapRect.At(home.CapitalPosition + way / unit, size / unit);
