@@ -153,12 +153,10 @@ public sealed class ColorsCheck : ContentCheck
         RequireUnique(colours);
         RequireUnique(offered);
         Require(offered.Count >= 2, "PlayerColors", "of PlayerSelectColorsSettings.json need two colours at least");
-        foreach (var hex in colours)
+        foreach (var hex in colours.Concat(offered))
             Require(
                 Colour.TryParse(hex, out var colour) && colour.ToString() == hex,
                 hex,
                 "has to be written like #12AB9F, with capital letters");
-        foreach (var hex in offered)
-            RequireKnown(hex, hex, colours, FileName);
     }
 }
