@@ -201,6 +201,7 @@ internal sealed class GroundTile(PixelBuffer memory, int start = 0) : IDisposabl
 
     private uint ColourOf(short land, int place, byte tone, GroundColours colours, Sea sea) => land == MapBorder.Water
         ? sea.At(place % Side, place / Side, _depths)
+        : tone == Relief.Flat ? colours.Of(land)
         : Relief.Of(colours.Of(land), colours.Shines(land), tone);
 }
 
