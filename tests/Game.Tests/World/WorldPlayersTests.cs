@@ -36,15 +36,16 @@ public sealed class WorldPlayersTests : IDisposable
             Assert.All(given.Skip(1).Select(Colour.Parse), other =>
                 Assert.True(Difference(mine, other) >= 40));
 
-            // So do the colours of neighbouring countries.
+            // So do the colours of neighbouring countries, also for people who see red and green alike.
             var map = played.Get<IWorldMapManager>().WorldMap;
             var colourOf = world.GetAllPlayers().ToDictionary(player => player.BaseCountryKey, player => Colour.Parse(player.Color!.Hex));
             Assert.All(
                 from country in map.Countries
                 from neighbour in country.Neighbours
                 where colourOf.ContainsKey(country.Key) && colourOf.ContainsKey(neighbour.Key)
-                select (country.Name, neighbour.Name, Difference(colourOf[country.Key], colourOf[neighbour.Key])),
-                pair => Assert.True(pair.Item3 >= 60, $"{pair}"));
+                let way = colourOf[country.Key].ToEye() - colourOf[neighbour.Key].ToEye()
+                select (country.Name, neighbour.Name, way.Length(), new Vector2(way.X, way.Z).Length()),
+                pair => Assert.True(pair is { Item3: >= 0.09f, Item4: >= 0.035f }, $"{pair}"));
 
             // So do those of the richest countries that attack, whose empires meet late in the game.
             var settings = played.Get<IGameplaySettingsDataManager>();

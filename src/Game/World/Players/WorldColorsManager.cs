@@ -47,7 +47,7 @@ public sealed partial class WorldColorsManager : BaseDisposableEventSubscriber, 
     /// The number of strongest countries whose colours also differ from the player's and from each other's, wherever they lie. They become
     /// the large empires that meet late in the game. With more of them, neighbours would get colours that are too much alike.
     /// </summary>
-    private const int GreatPowers = 15;
+    private const int GreatPowers = 20;
 
     /// <summary>
     /// With each step between two countries, the distance of their colours matters less by this factor: such empires meet later.
@@ -127,7 +127,7 @@ public sealed partial class WorldColorsManager : BaseDisposableEventSubscriber, 
         void NotePower(PlayerData? player)
         {
             if (Colour.TryParse(player?.Color?.Hex ?? "", out var colour))
-                powers.Add((colour.ToEye(), 1));
+                powers.Add((colour.ToEye(), Behind));
         }
 
         // Countries that attack often conquer most, and money helps them more than population.
