@@ -33,11 +33,13 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
     private const float SecondsStill = 5;
     private const float SecondsOut = 1;
 
-    /// <summary>
-    /// Days of the calendar after which a new temple isn't told any more. There are more of them than the line can tell, and wars would
-    /// wait behind them for years; the list of all news still has them.
-    /// </summary>
-    private const int MostDaysOld = 30;
+    /// <summary>With more news waiting, each passes twice as fast.</summary>
+    private const int MostWaiting = 2;
+
+    // Days of the calendar after which they are no news any more. Late in the game, and in fast years, there are more than the line can
+    // tell, and it would fall years behind; the list of all news still has them. There are most of temples.
+    private const int MostDaysOfWar = 90;
+    private const int MostDaysOfTemple = 30;
 
     private readonly Queue<Heard> _waiting = [];
 
@@ -55,6 +57,7 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
     [Service] private Clock _clock;
     private float _sinceLast;
     private float _time;
+    private float _pace;
     private bool _stops;
 
     private BottomBreakinNewsPanel()
@@ -142,24 +145,25 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
     }
 
     /// <summary>
-    /// False for an announced attack whose battle has begun, for a conquest when the country has changed its owner again, and for temples
-    /// that are no longer new.
+    /// False for an announced attack whose battle has begun, for a conquest when the country has changed its owner again, and for all that
+    /// is no longer new.
     /// </summary>
     private bool IsTrue(Heard heard)
     {
         var (actor, owner) =
             (NewsFacts.Owner.Read(_world, heard.News)?.CurrentOwnerKey, NewsFacts.Target.Read(_world, heard.News)?.CurrentOwnerKey);
+        var days = (_date.GetCurrentDate() - heard.News.Date).TotalDays;
         return heard.News switch
         {
             WarningBreakingNewsData => actor != owner && (heard.Attack is not { } attack || _world.World!.PlannedAttacks.Contains(attack)),
-            ColonizedCountryBreakingNewsData => owner == actor || owner == heard.OwnerKey,
-            _ => (_date.GetCurrentDate() - heard.News.Date).TotalDays <= MostDaysOld,
+            ColonizedCountryBreakingNewsData => days <= MostDaysOfWar && (owner == actor || owner == heard.OwnerKey),
+            _ => days <= MostDaysOfTemple,
         };
     }
 
     private void Show(BreakingNewsData news)
     {
-        (_sinceLast, _time, _stops) = (0, 0, news.IsPlayer);
+        (_sinceLast, _time, _stops, _pace) = (0, 0, news.IsPlayer, _waiting.Count > MostWaiting ? 2 : 1);
         Open(true);
         _shown.Active = true;
         _item.News.Init(news);
@@ -169,7 +173,7 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
 
     private void Move(float seconds)
     {
-        _time += seconds;
+        _time += seconds * _pace;
         var (start, end) = (_line.Size.X, -_shown.Size.X);
         if (_stops)
         {
