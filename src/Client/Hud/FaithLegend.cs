@@ -8,6 +8,7 @@ using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Values;
+using Game.Influence;
 using Game.World.Countries;
 using Game.World.Records;
 using Geography;
@@ -156,7 +157,7 @@ public sealed partial class FaithLegend : Component
         _lands.Clear();
         var (corner, end) = (_map.Camera.ToMap(Vector2.Zero), _map.Camera.ToMap(_stage.Size));
         var view = new MapRect(corner.X, Math.Min(corner.Y, end.Y), end.X, Math.Max(corner.Y, end.Y));
-        var layer = _layers.GetWorldMapLayerView(WorldMapLayer.Religions) as IWorldMapSpheresOfInfluenceSpreadLayerView;
+        var layer = _layers.GetWorldMapSpheresOfInfluenceSpreadLayerView(SphereOfInfluenceType.Religion);
         foreach (var country in _map.World.Countries)
         {
             if (view.Contains(country.LabelPlace.Position)

@@ -1,3 +1,4 @@
+using Game.Influence;
 using Game.World.Records;
 
 namespace Client.Map.Layers;
@@ -32,6 +33,8 @@ public interface IWorldMapLayersManager : IWorldMapView
     IWorldMapLayerView? GetWorldMapLayerView(WorldMapLayer layer);
 
     IWorldMapDefaultLayerView? GetWorldMapDefaultLayerView();
+
+    IWorldMapSpheresOfInfluenceSpreadLayerView? GetWorldMapSpheresOfInfluenceSpreadLayerView(SphereOfInfluenceType spheresOfInfluenceType);
 
     List<IWorldMapSpheresOfInfluenceSpreadLayerView> GetAllWorldMapSpheresOfInfluenceSpreadLayersViews();
 }
@@ -76,6 +79,10 @@ public sealed class WorldMapLayersManager : BaseWorldMapView, IWorldMapLayersMan
 
     public IWorldMapDefaultLayerView? GetWorldMapDefaultLayerView() =>
         WorldMapLayersViews.OfType<IWorldMapDefaultLayerView>().FirstOrDefault();
+
+    public IWorldMapSpheresOfInfluenceSpreadLayerView? GetWorldMapSpheresOfInfluenceSpreadLayerView(
+        SphereOfInfluenceType spheresOfInfluenceType) =>
+        GetAllWorldMapSpheresOfInfluenceSpreadLayersViews().Find(view => view.TargerSpheresOfInfluenceType == spheresOfInfluenceType);
 
     public List<IWorldMapSpheresOfInfluenceSpreadLayerView> GetAllWorldMapSpheresOfInfluenceSpreadLayersViews() =>
         [.. WorldMapLayersViews.Where(view => view.IsAlive).OfType<IWorldMapSpheresOfInfluenceSpreadLayerView>()];

@@ -67,9 +67,6 @@ public sealed partial class NewsScreen : GameScreen, IInputCanClosedUI
     public override void Open()
     {
         base.Open();
-        if (_shown.Count > 0)
-            _newest.Init(_shown[^1]);
-
         _table.FitRows(LineHeight);
         ShowNewest();
     }
@@ -180,7 +177,9 @@ public sealed partial class NewsScreen : GameScreen, IInputCanClosedUI
         _table.Count = _shown.Count;
         _table.Refresh();
         _lines.LayoutChanged();
-        _nothingText.Active = _shown.Count == 0;
+        (_lines.Active, _nothingText.Active) = (_shown.Count > 0, _shown.Count == 0);
+        if (_shown.Count > 0)
+            _newest.Init(_shown[^1]);
 
         var mine = _type == BreakingNewsType.None ? _news.GetLastNews(MostCards) : _news.GetLastNews(MostCards, _type);
         _toCome.Active = mine.Count == 0;

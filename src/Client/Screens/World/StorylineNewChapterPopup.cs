@@ -69,8 +69,8 @@ public sealed partial class StorylineNewChapterPopup : AsyncSingleButtonPopUp, I
 }
 
 /// <summary>
-/// Opens each new chapter. At the start of an evening, the current one welcomes the player: it comes before all else, as soon as he sees
-/// the map, and doesn't interrupt him later.
+/// Opens each new chapter. At the start of an evening, the current one welcomes the player: only the present of the day and lessons come
+/// before it, so that it doesn't interrupt him later.
 /// </summary>
 public sealed partial class StorylineNewChapterHandler : Opener<string>
 {
