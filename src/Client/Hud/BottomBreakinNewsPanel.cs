@@ -33,7 +33,7 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
     private const float SecondsStill = 5;
     private const float SecondsOut = 1;
 
-    /// <summary>With more news waiting, each passes twice as fast.</summary>
+    /// <summary>With more news waiting, those that only pass do so twice as fast.</summary>
     private const int MostWaiting = 2;
 
     // Days of the calendar after which they are no news any more. Late in the game, and in fast years, there are more than the line can
@@ -163,7 +163,8 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
 
     private void Show(BreakingNewsData news)
     {
-        (_sinceLast, _time, _stops, _pace) = (0, 0, news.IsPlayer, _waiting.Count > MostWaiting ? 2 : 1);
+        (_sinceLast, _time, _stops) = (0, 0, news.IsPlayer);
+        _pace = !_stops && _waiting.Count > MostWaiting ? 2 : 1;
         Open(true);
         _shown.Active = true;
         _item.News.Init(news);
