@@ -86,6 +86,18 @@ public sealed class WorldPlayersTests : IDisposable
     }
 
     [Fact]
+    public void Whatever_colour_the_player_chooses_all_rulers_have_their_own()
+    {
+        foreach (var chosen in _game.Program.Get<IPlayerSelectColorsDataManager>().GetAllPlayerColorsData())
+        {
+            var world = _game.MakeWorld();
+            world.Player!.Color = new PlayerColorData(chosen.Hex);
+            using var played = new PlayedWorld(_game);
+            Assert.Distinct(world.GetAllPlayers().Select(player => player.Color!.Hex));
+        }
+    }
+
+    [Fact]
     public void Empires_that_become_neighbours_never_look_alike()
     {
         var world = _game.MakeWorld();
