@@ -45,8 +45,10 @@ public sealed partial class GameplayScreen : GameScreen
         [
             Explorations,
             Missions,
-            MissionProgressPanel.Compose(),
+
+            // They stay longest, and a click on them must not miss because others above them go.
             MilitaryWarningPanel.Compose(),
+            MissionProgressPanel.Compose(),
         ],
         Components = [new IncomeBoostPanel(), new AllyNotices(), new NoticesRoom()],
     };

@@ -491,7 +491,7 @@ public sealed class WarScreensTests : IDisposable
         Assert.Contains("2 : 1", _player.Texts());
         _player.Click("Continue");
         _player.Wait(1);
-        Assert.Contains(_player.Texts(), text => text.EndsWith("it holds out", StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text.EndsWith("it holds out so far", StringComparison.Ordinal));
 
         ComeAtLast(Rwanda);
         _player.Until(() => _player.Texts().Contains("Burundi has held out against Rwanda"), atMostSeconds: 60);

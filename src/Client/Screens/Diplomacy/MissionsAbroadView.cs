@@ -86,9 +86,10 @@ public sealed class MissionPromise : Column
         Add(_plan);
         Add(new Row
         {
+            Gap = 8,
             Children =
             [
-                Gain(_plan.Show(Say(Terms.About, MissionPlanFacts.Money), new Label()), Terms.MoneyGain),
+                Gain(_plan.Show(Say(Terms.About, MissionPlanFacts.Money), new Label()), Terms.MoneyGain, share: 1.4f),
                 Gain(_plan.Show(Say(Terms.About, MissionPlanFacts.Goods), new Label()), Terms.GoodsGain),
                 isTheft ? new Widget { Width = 1, Grow = 1 } : Gain(_plan.Show(MissionPlanFacts.Relation, new Label()), Terms.RelationGain),
             ],
@@ -99,10 +100,10 @@ public sealed class MissionPromise : Column
 
     public void Show(MissionPlan plan) => _plan.Init(plan);
 
-    private static Column Gain(Label gain, string term)
+    private static Column Gain(Label gain, string term, float share = 1)
     {
         (gain.Style, gain.Colour) = (Text.Section, Theme.Good);
-        return new Column { Width = 1, Grow = 1, Children = [gain, new Label { Term = term, Style = Text.Small }] };
+        return new Column { Width = 1, Grow = share, Children = [gain, new Label { Term = term, Style = Text.Small }] };
     }
 
     private Column ComposeRisk() => new()

@@ -66,9 +66,9 @@ public sealed partial class CountryInfluenceScreen : BaseCountryScreen, IInputCa
         var (divider, benefits) = (new Divider { Margin = new Edges(0, 18, 0, 18) }, new InfluenceBenefitsView(_country));
         _country.Follow(CountryFacts.IsHome, isHome =>
         {
-            // At home only the purchases matter. Abroad they come after what followers bring.
+            // At home only the purchases matter. Abroad they stand at the foot, and stay there when the first temple brings one more faith.
             benefits.Margin = new Edges(0, 0, 0, 22);
-            foreach (var (place, part) in (isHome ? (Widget[])[_upgrades, divider, benefits] : [faiths, divider, benefits]).Index())
+            foreach (var (place, part) in (isHome ? (Widget[])[_upgrades, divider, benefits] : [faiths, sight, divider, benefits]).Index())
                 part.ChildIndex = place;
         });
         _country.Follow(CountryPlayerInfluenceTableView.IsLow, areFew =>

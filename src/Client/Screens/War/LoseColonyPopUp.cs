@@ -118,6 +118,8 @@ public sealed partial class LoseColonyHandler : Opener<LostColony>
 
     protected override bool WaitsForPeace => false;
 
+    protected override bool IsUrgent => true;
+
     protected override void WhenCreated() => _wars.OnCompletedCountryBattleKey += NoteLoss;
 
     protected override void WhenDestroyed() => _wars.OnCompletedCountryBattleKey -= NoteLoss;

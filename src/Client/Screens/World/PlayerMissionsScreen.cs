@@ -163,7 +163,7 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
                                 bar,
                             ],
                         },
-                        mission.ShowEach(QuestFacts.EachTask, new Row { Gap = 16, Width = FlagsWidth }, ComposeFlag),
+                        mission.ShowEach(QuestFacts.EachTask, new Row { Gap = 10, Width = FlagsWidth }, ComposeFlag),
                         reward,
                     ],
                 },

@@ -83,8 +83,9 @@ public sealed partial class WorldCountryEventScreen : CardScreen
             ? _world.Say(Terms.YouKeep, Money.Write(Math.Min(_currentEventData.PriceForResolved, me.Balance)))
             : "";
         ResolveButton.Interactable = canHelp;
-        ResolveButton.Note = Relations.Gain(_world, _currentEventData.PlayerOwnerKey, _events.GetRelationReward(_currentEventData))
-            + (canHelp ? "" : Text.Dot + _world.Say(Terms.YouHaveMoney, Money.Write(Math.Max(me.Balance, 0))));
+        ResolveButton.Note = canHelp
+            ? Relations.Gain(_world, _currentEventData.PlayerOwnerKey, _events.GetRelationReward(_currentEventData))
+            : _world.Say(Terms.YouHaveMoney, Money.Write(Math.Max(me.Balance, 0)));
     }
 
     private void Help()
