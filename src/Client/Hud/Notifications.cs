@@ -164,6 +164,9 @@ public sealed partial class NotificationView : Component
     /// <summary>The letters that fit into the line above a sheet.</summary>
     private const int LettersInLine = 120;
 
+    /// <summary>The second one leaves the heading of a sheet in view.</summary>
+    private static readonly Edges Padding = new(20, 12, 12, 12), LowPadding = new(20, 3, 12, 3);
+
     [Service] private Tweens _tweens;
     private CancellationTokenSource? _showTokenSource;
     private string _whole = "";
@@ -206,6 +209,7 @@ public sealed partial class NotificationView : Component
                 _whole = TextField.Text;
 
             (field, TextField.Text) = (value, value ? Shorten(_whole) : _whole);
+            Panel.Padding = value ? LowPadding : Padding;
         }
     }
 
@@ -217,7 +221,7 @@ public sealed partial class NotificationView : Component
         return new Panel
         {
             Name = "Notification",
-            Padding = new Edges(20, 12, 12, 12),
+            Padding = Padding,
             Children = [new Row { Gap = 14, Children = [view.TextField, view.AnswerButton, view.CloseButton] }],
             Components = [view, new ClickGuard { IsUnasked = true }],
         };

@@ -1,3 +1,4 @@
+using Client.Hud;
 using Client.Map.Marks;
 using Client.Map.Units;
 using Client.Screens.Buildings;
@@ -73,8 +74,11 @@ public sealed partial class CountryMenus : BaseDisposableEventSubscriber, IIniti
             ShowCountryMenu(country, skipVisitPanel: true);
     }
 
-    /// <summary>Whether a click opens menus: not while a unit aims, and only with the left button.</summary>
-    private bool IsFree(int buttonIndex) => buttonIndex == (int)PointerButton.Left && !_units.IsWorldUnitStartAttack;
+    /// <summary>Only the left button opens menus, and not while a unit aims, or a battle or a revolt is shown.</summary>
+    private bool IsFree(int buttonIndex) =>
+        buttonIndex == (int)PointerButton.Left
+        && !_units.IsWorldUnitStartAttack
+        && _screens.GetUIScreen<GameplayScreen>() is not { IsAside: true };
 
     private void ShowCountryMenu(IGameCountryData country, bool skipVisitPanel)
     {
