@@ -42,6 +42,10 @@ public sealed class CountryName : MapMark
     private const float SignSize = 1.1f;
     private const float Gap = 0.3f;
 
+    /// <summary>The letters of the ruler's line, as a share of those of the name, and the most for small ones.</summary>
+    private const float RulerSize = 0.6f;
+    private const float LargestRuler = 0.75f;
+
     /// <summary>Where a panel covers its usual place, its letters may shrink to this share to fit beside it.</summary>
     private const float LeastShare = 0.6f;
 
@@ -55,8 +59,12 @@ public sealed class CountryName : MapMark
     private Stage _stage = null!;
     private string _lines = "";
     private float _fit;
-    private (int Size, TextInk Ink, string Lines, Picture? Ruler, Standing Standing) _drawn;
+    private (int Size, TextInk Ink, string Lines, CountryRuler? Ruler, bool NamesRuler, Standing Standing) _drawn;
     private SKImage? _picture;
+    private SKImage? _line;
+
+    /// <summary>The ruler is named from so many units of the screen for each unit of the map. Other windows have other letters.</summary>
+    private (float PixelsPerUnit, float Unit) _nearRuler;
 
     /// <param name="name">In the player's language.</param>
     /// <param name="land">Its place, if not the automatic one.</param>
@@ -76,8 +84,8 @@ public sealed class CountryName : MapMark
 
     public bool IsOfLargeLand => _country.MainRegion.Area > LargeLand;
 
-    /// <summary>The flag of whoever rules the country from another one: it flies before the name.</summary>
-    public Picture? Ruler
+    /// <summary>From afar, a foreign ruler's flag flies before the name. From near, he is named above it, and so is the player.</summary>
+    public CountryRuler? Ruler
     {
         get;
         set
@@ -109,7 +117,7 @@ public sealed class CountryName : MapMark
     /// <summary>The player's home: from afar, its pin says the name.</summary>
     public bool IsHome { get; init; }
 
-    public override string VisibleText => _name;
+    public override string VisibleText => NamesRuler ? $"{Ruler!.Name}\n{_name}" : _name;
 
     public override SKRect PaintBounds
     {
@@ -118,9 +126,19 @@ public sealed class CountryName : MapMark
             // The edge around the letters is never thinner than a pixel, however small they are.
             var bounds = base.PaintBounds;
             bounds.Inflate(LetterHeight / 4, LetterHeight / 4);
+            if (NamesRuler)
+                bounds.Inflate(Ruler!.Size.X * LetterHeight, Ruler.Size.Y * LetterHeight);
+
             return bounds;
         }
     }
+
+    /// <summary>The room before the letters of the name, as a multiple of them.</summary>
+    private float Before => (Relations.SignOf(Standing) is null ? 0 : SignSize + Gap) + RoomOfFlag;
+
+    private float RoomOfFlag => Ruler is { IsPlayer: false, Flag: not null } ? FlagWidth + Gap : 0;
+
+    private bool NamesRuler => Ruler is not null && GetInParents<GameMap>() is { } map && AboveAt(map.Room.Unit) != default;
 
     private float SmallestSeen => Math.Max(Smallest, SmallestPixels / _stage.PixelsPerUnit);
 
@@ -140,6 +158,18 @@ public sealed class CountryName : MapMark
         return LettersAt(unit) / LetterHeight;
     }
 
+    /// <summary>The line of the ruler.</summary>
+    protected internal override MapRect AboveAt(float unit)
+    {
+        if (Ruler is null)
+            return default;
+
+        if (_nearRuler.PixelsPerUnit != _stage.PixelsPerUnit)
+            _nearRuler = (_stage.PixelsPerUnit, FindNearRuler(GetInParents<GameMap>()!.World));
+
+        return unit >= _nearRuler.Unit ? LineAt(Ruler, unit) : default;
+    }
+
     /// <summary>The name of a large country stands on the part of its land that can be seen.</summary>
     protected internal override bool Move(float unit, FreeRoom room, bool isSeen)
     {
@@ -147,13 +177,14 @@ public sealed class CountryName : MapMark
         StandOn(_usualLand);
         if (LettersAt(unit) > 0 && !room.Has(MapRect.At(Land.Position, SizeAt(unit))))
         {
-            // From another distance, a name that had little room may have more.
-            if (isSeen && letters > LettersAt(unit) * LeastShare)
+            // From another distance, more of the land may be seen, and a name that had little room may have more.
+            var size = SizeAt(unit);
+            var free = FindLand(GetInParents<GameMap>()!.World, room, size);
+            var isNear = free is { } found && Vector2.Distance(found.Position, now.Position) < size.X;
+            if (isSeen && (free is null || (isNear && letters > LettersAt(unit) * LeastShare)))
                 StandOn(now);
-            else if (FindLand(GetInParents<GameMap>()!.World, room, SizeAt(unit)) is { } free)
-                StandOn(free);
-            else if (isSeen)
-                StandOn(now);
+            else if (free is { } land)
+                StandOn(land);
         }
 
         IsElsewhere = Land != _usualLand;
@@ -165,12 +196,16 @@ public sealed class CountryName : MapMark
         var size = (int)MathF.Round(LetterHeight * painter.PixelsPerUnit);
 
         // On the map of faiths, the letters keep one colour: the provinces below them change all the time.
-        Draw(size, InkOn(_ground.ShowsProvinces ? Theme.KnownLand : _ground.ColourOf(_country), size));
+        var (namesRuler, ink) = (NamesRuler, InkOn(_ground.ShowsProvinces ? Theme.KnownLand : _ground.ColourOf(_country), size));
+        Draw(size, ink, namesRuler);
 
         var canvas = painter.Canvas;
         var middle = canvas.TotalMatrix.MapPoint(Size.X / 2, Size.Y / 2);
         canvas.ResetMatrix();
-        canvas.DrawImage(_picture, MathF.Round(middle.X - _picture!.Width / 2f), MathF.Round(middle.Y - _picture.Height / 2f));
+        var top = MathF.Round(middle.Y - _picture!.Height / 2f);
+        canvas.DrawImage(_picture, MathF.Round(middle.X - _picture.Width / 2f), top);
+        if (namesRuler)
+            canvas.DrawImage(_line, MathF.Round(middle.X + (Before * size - _line!.Width) / 2), top + 2 * MarginOf(ink) - _line.Height);
     }
 
     /// <returns>The height of the letters in units of the screen, or 0 where there is no room for them.</returns>
@@ -184,8 +219,40 @@ public sealed class CountryName : MapMark
         return Math.Min(height, Math.Min(Large + Math.Max(height - Large, 0) * GrowthOfLarge, Largest));
     }
 
-    /// <returns>In units of the map.</returns>
-    private Vector2 SizeAt(float unit) => new Vector2(Width!.Value, Height!.Value) * LettersAt(unit) / LetterHeight / unit;
+    /// <returns>In units of the map, with as much room below it as it fills above.</returns>
+    private Vector2 SizeAt(float unit) =>
+        (new Vector2(Width!.Value, Height!.Value) * LettersAt(unit) / LetterHeight + new Vector2(0, 2 * AboveAt(unit).Height)) / unit;
+
+    /// <returns>The height of the letters in the ruler's line, in the same units as those of the name.</returns>
+    private float RulerLettersAbove(float letters) => Math.Max(letters * RulerSize, SmallestPixels / _stage.PixelsPerUnit);
+
+    private MapRect LineAt(CountryRuler ruler, float unit)
+    {
+        var letters = LettersAt(unit);
+        var line = ruler.Size * RulerLettersAbove(letters);
+        return MapRect.At(new Vector2(Before * letters, Height!.Value * letters / LetterHeight + line.Y) / 2, line);
+    }
+
+    /// <summary>The farthest distance up to which the line can be read and lies on the land.</summary>
+    private float FindNearRuler(WorldMap map)
+    {
+        var farthest = float.MaxValue;
+        for (var step = 0; step < MapReach.Steps; step++)
+        {
+            var unit = MapReach.UnitAt(step);
+            var letters = LettersAt(unit);
+            if (unit < Ruler!.Nearness || RulerLettersAbove(letters) > letters * LargestRuler)
+                break;
+
+            var line = LineAt(Ruler, unit);
+            if (!IsOwn(map, MapRect.At(Place + line.Center / unit, new Vector2(line.Width, line.Height) / unit)))
+                break;
+
+            farthest = unit;
+        }
+
+        return farthest;
+    }
 
     private void StandOn(MapLabelPlace land)
     {
@@ -193,7 +260,7 @@ public sealed class CountryName : MapMark
         Fit();
     }
 
-    /// <returns>The free place on its land that is nearest to the usual one, for letters that are as large as possible.</returns>
+    /// <returns>The free place that is nearest to the middle of its visible land, for letters that are as large as possible.</returns>
     private MapLabelPlace? FindLand(WorldMap map, FreeRoom room, Vector2 size)
     {
         const int columns = 18;
@@ -206,15 +273,27 @@ public sealed class CountryName : MapMark
             Math.Max(land.Bottom, view.Bottom),
             Math.Min(land.Right, view.Right),
             Math.Min(land.Top, view.Top));
-        for (var share = 1f; share > LeastShare; share *= smaller)
+        Span<Vector2> places = stackalloc Vector2[columns * rows];
+        var (count, middle) = (0, Vector2.Zero);
+        for (var i = 0; i < places.Length; i++)
+        {
+            var place = seen.PlaceAt(i, columns, rows);
+            if (!room.Has(MapRect.At(place, Vector2.Zero)) || map.CountryAt(place) != _country)
+                continue;
+
+            places[count++] = place;
+            middle += place;
+        }
+
+        middle /= count;
+        for (var share = 1f; share > LeastShare && count > 0; share *= smaller)
         {
             var (best, least) = (Vector2.Zero, float.MaxValue);
-            for (var i = 0; i < columns * rows; i++)
+            foreach (var place in places[..count])
             {
-                var place = seen.PlaceAt(i, columns, rows);
                 var area = MapRect.At(place, size * share);
-                var distance = Vector2.Distance(place, _usualLand.Position);
-                if (distance < least && room.Has(area) && IsOwn(area))
+                var distance = Vector2.Distance(place, middle);
+                if (distance < least && room.Has(area) && IsOwn(map, area))
                     (best, least) = (place, distance);
             }
 
@@ -223,22 +302,22 @@ public sealed class CountryName : MapMark
 
             // From nearer or farther, the letters are as large as they are at the usual place.
             var found = size * share;
-            while (share == 1 && found.X * grown < _usualLand.Width && IsOwn(MapRect.At(best, found * grown)))
+            while (share == 1 && found.X * grown < _usualLand.Width && IsOwn(map, MapRect.At(best, found * grown)))
                 found *= grown;
 
             return new MapLabelPlace(best, found.X, found.Y);
         }
 
         return null;
+    }
 
-        bool IsOwn(MapRect area)
-        {
-            for (var i = 0; i < 7 * 3; i++)
-                if (map.CountryAt(area.PlaceAt(i, 7, 3)) != _country)
-                    return false;
+    private bool IsOwn(WorldMap map, MapRect area)
+    {
+        for (var i = 0; i < 7 * 3; i++)
+            if (map.CountryAt(area.PlaceAt(i, 7, 3)) != _country)
+                return false;
 
-            return true;
-        }
+        return true;
     }
 
     /// <summary>Whether the smallest letters may be written on the land.</summary>
@@ -248,6 +327,9 @@ public sealed class CountryName : MapMark
     internal static TextInk InkOn(Colour land, float size) => IsPale(land)
         ? new TextInk(Dark, land.WithOpacity(0.9f), Math.Max(2.5f, size * 0.1f))
         : new TextInk(Light, Dark.WithOpacity(0.8f), Math.Max(1.5f, size * 0.11f));
+
+    /// <summary>What pictures of letters need around these for their edge.</summary>
+    internal static float MarginOf(TextInk ink) => MathF.Ceiling(ink.OutlineWidth) + 1;
 
     private static bool IsPale(Colour colour) => (colour.Red * 3 + colour.Green * 6 + colour.Blue) * colour.Alpha > 1820 * 255;
 
@@ -263,54 +345,55 @@ public sealed class CountryName : MapMark
     private static void DrawFlag(SKCanvas canvas, Picture flag, TextInk ink, SKRect place)
     {
         var pole = Math.Max(1, MathF.Round(place.Height * 0.12f));
-        var cloth = SKRect.Create(place.Left + pole, place.Top, place.Width - pole, place.Height);
-        var edge = cloth;
-        edge.Inflate(1, 1);
-        canvas.DrawRect(edge, Brushes.Fill(Theme.Border.WithOpacity(0.7f)));
-        PictureLibrary.Find(flag)?.Draw(canvas, cloth, Colour.White);
+        CountryRuler.DrawFlag(canvas, flag, SKRect.Create(place.Left + pole, place.Top, place.Width - pole, place.Height));
         canvas.DrawRect(SKRect.Create(place.Left, place.Top - pole, pole, place.Height * 1.6f), Brushes.Fill(ink.Colour));
     }
 
     private void Fit()
     {
         (_lines, _fit, var size) = NameFitting.Fit(_name, Land.Width, Land.Height);
-        var before = (Relations.SignOf(Standing) is null ? 0 : SignSize + Gap) + (Ruler is null ? 0 : FlagWidth + Gap);
-        if (before > 0)
+        if (Before > 0)
         {
-            size.X += before * LetterHeight;
+            size.X += Before * LetterHeight;
             _fit = Math.Min(_fit, LetterHeight * Land.Width / size.X);
         }
 
-        (Width, Height) = (size.X, size.Y);
+        (Width, Height, _nearRuler) = (size.X, size.Y, default);
     }
 
-    private void Draw(int size, TextInk ink)
+    private void Draw(int size, TextInk ink, bool namesRuler)
     {
-        if (_drawn == (size, ink, _lines, Ruler, Standing))
+        if (_drawn == (size, ink, _lines, Ruler, namesRuler, Standing))
             return;
 
-        _drawn = (size, ink, _lines, Ruler, Standing);
+        _drawn = (size, ink, _lines, Ruler, namesRuler, Standing);
         _picture?.Dispose();
+        _line?.Dispose();
+        _line = namesRuler ? Ruler!.Draw(RulerLettersAbove(size / _stage.PixelsPerUnit) * _stage.PixelsPerUnit, ink) : null;
         using var name = TextLayout.Create(_lines, NameFitting.Style(size), TextBox.Free with { Align = TextAlign.Middle });
-        var margin = MathF.Ceiling(ink.OutlineWidth) + 1;
-        var sign = Relations.SignOf(Standing);
-        var (signSize, gap) = (MathF.Round(SignSize * size), MathF.Round(Gap * size));
-        var flagSize = new SKSize(MathF.Round(FlagWidth * size), MathF.Round(FlagHeight * size));
-        var before = (sign is null ? 0 : signSize + gap) + (Ruler is null ? 0 : flagSize.Width + gap);
+        var margin = MarginOf(ink);
+        var before = MathF.Round(Before * size);
         var info = new SKImageInfo(
             (int)(before + name.Width + 2 * margin), (int)(name.Height + 2 * margin), SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         using var surface = SKSurface.Create(info);
         var canvas = surface.Canvas;
         canvas.Clear();
-        var left = margin;
-        if (sign is var (picture, colour))
+
+        // Where the flag flies in the line above, its room stays free, so that the name stands still.
+        var flag = namesRuler || RoomOfFlag == 0 ? null : Ruler!.Flag;
+        var left = margin + (flag is null ? MathF.Round(RoomOfFlag * size) : 0);
+        if (Relations.SignOf(Standing) is var (picture, colour))
         {
+            var signSize = MathF.Round(SignSize * size);
             DrawSign(canvas, picture, colour, SKRect.Create(left, MathF.Round((info.Height - signSize) / 2), signSize, signSize));
-            left += signSize + gap;
+            left += MathF.Round((SignSize + Gap) * size);
         }
 
-        if (Ruler is { } flag)
+        if (flag is not null)
+        {
+            var flagSize = new SKSize(MathF.Round(FlagWidth * size), MathF.Round(FlagHeight * size));
             DrawFlag(canvas, flag, ink, SKRect.Create(new SKPoint(left, MathF.Round((info.Height - flagSize.Height) / 2)), flagSize));
+        }
 
         name.Draw(canvas, margin + before, margin, ink);
         _picture = surface.Snapshot();

@@ -97,6 +97,10 @@ public class MapMark : Widget
     /// <param name="isSmall">Whether its small replacement is seen.</param>
     protected internal virtual Vector2 AsideAt(float unit, Vector2 size, bool isSmall) => Vector2.Zero;
 
+    /// <summary>What it fills above itself, from near only, in units of the screen around its middle.</summary>
+    /// <param name="unit">Units of the screen for each unit of the map.</param>
+    protected internal virtual MapRect AboveAt(float unit) => default;
+
     /// <summary>Goes back to its usual place if that is free in the view, and otherwise to another one.</summary>
     /// <param name="unit">Units of the screen for each unit of the map.</param>
     /// <param name="isSeen">Whether it can be seen where it stands: then it needs a good reason to leave.</param>

@@ -35,7 +35,6 @@ public sealed partial class MapRoom : Component
     [Service] private Clock _clock;
     [Service] private Stage _stage;
     private (Vector2 Size, float PixelsPerUnit) _screen;
-    private float _unit;
     private Vector2 _centre;
     private (float Unit, Vector2 Centre) _stoodAt;
     private float _stood;
@@ -53,6 +52,9 @@ public sealed partial class MapRoom : Component
 
     /// <summary>Whether routes and those who follow them are seen. They are no marks, so their views hide them.</summary>
     public bool HasTraffic => !IsCleared && !IsBattlefield;
+
+    /// <summary>Units of the screen for each unit of the map, from where the camera is.</summary>
+    internal float Unit { get; private set; }
 
     private (Vector2 Size, float PixelsPerUnit) Screen => (_stage.Size, _stage.PixelsPerUnit);
 
@@ -72,7 +74,7 @@ public sealed partial class MapRoom : Component
     {
         const float faintest = 0.25f;
         const float soft = 24;
-        var nearest = soft / _unit;
+        var nearest = soft / Unit;
         foreach (var mark in _all)
         {
             if (!mark.IsSeen || mark.SeenLand is not { } land)
@@ -82,7 +84,7 @@ public sealed partial class MapRoom : Component
             nearest = Math.Min(nearest, Vector2.Max(outside, Vector2.Zero).Length());
         }
 
-        return faintest + (1 - faintest) * MathF.Round(nearest * _unit / soft, 1);
+        return faintest + (1 - faintest) * MathF.Round(nearest * Unit / soft, 1);
     }
 
     internal void Add(MapMark mark)
@@ -129,10 +131,10 @@ public sealed partial class MapRoom : Component
         if (hasNewRoom)
             GiveRoom();
 
-        var isNewView = hasNewRoom || unit != _unit;
+        var isNewView = hasNewRoom || unit != Unit;
         if (isNewView)
         {
-            _unit = unit;
+            Unit = unit;
             ShowWhoHasRoom();
         }
 
@@ -247,9 +249,9 @@ public sealed partial class MapRoom : Component
         var zoom = Camera.VisibleHeight / MapProjection.Frame.Height;
         foreach (var mark in _all)
         {
-            mark.Choose(_unit, zoom);
+            mark.Choose(Unit, zoom);
             _isFading |= mark.IsFading;
-            mark.Resize(_unit);
+            mark.Resize(Unit);
         }
     }
 
@@ -271,14 +273,14 @@ public sealed partial class MapRoom : Component
             part = new MapRect(low.X, low.Y, high.X, high.Y);
         }
 
-        var step = MapReach.NearestStep(_unit);
+        var step = MapReach.NearestStep(Unit);
         foreach (var mark in _all)
         {
             mark.FindCover(_covered, lasting, step);
             _isFading |= mark.IsFading;
         }
 
-        Vector2 PlaceOf(float x, float y) => _centre + (new Vector2(x, y) - _stage.Size / 2) / _unit;
+        Vector2 PlaceOf(float x, float y) => _centre + (new Vector2(x, y) - _stage.Size / 2) / Unit;
     }
 
     /// <summary>
@@ -289,8 +291,8 @@ public sealed partial class MapRoom : Component
         // Each search takes half a millisecond.
         const int mostInFrame = 3;
         var tries = 0;
-        _free.View = MapRect.At(_centre, _stage.Size / _unit);
-        _free.Margin = StandingMark.Margin / _unit;
+        _free.View = MapRect.At(_centre, _stage.Size / Unit);
+        _free.Margin = StandingMark.Margin / Unit;
         foreach (var mark in _order)
         {
             if (!mark.WantsToMove(_free.View))
@@ -302,7 +304,7 @@ public sealed partial class MapRoom : Component
                 if (other != mark && other.SeenLand is { } land && land.Overlaps(_free.View))
                     _free.Taken.Add(land);
 
-            if (mark.Move(_unit, _free))
+            if (mark.Move(Unit, _free))
             {
                 LookNow();
                 return;
@@ -321,7 +323,7 @@ public sealed partial class MapRoom : Component
             if (!mark.IsFading)
                 continue;
 
-            mark.Fade(share, _unit);
+            mark.Fade(share, Unit);
             _isFading |= mark.IsFading;
         }
     }
@@ -420,7 +422,7 @@ internal readonly record struct MapReach(Vector2 Pivot, MapRect[] Boxes, int Fir
     /// <summary>A mark beside its place may touch others from near, but not from afar.</summary>
     private bool IsAside => StepsAside || Pivot is not { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
 
-    /// <summary>Whether its way from its place depends on the distance.</summary>
+    /// <summary>Whether its way from its place, or what it fills above itself, depends on the distance.</summary>
     public bool StepsAside { get; init; }
 
     private int FirstTouch(in MapReach other, Vector2 offset, int first, int last)
@@ -690,7 +692,15 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
             stepsAside |= aside != Vector2.Zero;
             var low = aside - pivot * size * scale - new Vector2(Gap);
             var high = low + size * scale + new Vector2(2 * Gap);
-            boxes[step] = new MapRect(low.X / unit, low.Y / unit, high.X / unit, high.Y / unit);
+            var box = new MapRect(low.X, low.Y, high.X, high.Y);
+            if (mark.AboveAt(unit) is var above && above != default)
+            {
+                var middle = box.Center;
+                box = box.Union(new MapRect(above.Left + middle.X, above.Bottom + middle.Y, above.Right + middle.X, above.Top + middle.Y));
+                stepsAside = true;
+            }
+
+            boxes[step] = new MapRect(box.Left / unit, box.Bottom / unit, box.Right / unit, box.Top / unit);
         }
 
         return new MapReach(pivot, boxes, first, last) { StepsAside = stepsAside };

@@ -37,8 +37,11 @@ public sealed class WorldMapLabelsView : CountryMarksView<CountryName>
     protected override void Update(PlayerCountryData country, CountryName mark)
     {
         base.Update(country, mark);
-        mark.Ruler = World.Countries.GetCountryOwner(country.Key) is { } owner && owner != World.Me && owner.BaseCountryKey != country.Key
-            ? World.Countries.GetCountryGameData(owner.BaseCountryKey)?.Flag
+        mark.Ruler = World.Countries.GetCountryOwner(country.Key) is { } owner && owner.BaseCountryKey != country.Key
+            ? new CountryRuler(
+                NameOf(owner.BaseCountryKey) ?? owner.Nickname,
+                World.Countries.GetCountryGameData(owner.BaseCountryKey)?.Flag,
+                IsPlayer: owner == World.Me)
             : null;
         mark.Standing = World.Countries.GetCountryGameData(country.Key) is { } data && CountryFacts.IsKnown.Read(World, data)
             ? CountryFacts.Standing.Read(World, data)

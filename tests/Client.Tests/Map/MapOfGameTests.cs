@@ -180,6 +180,34 @@ public sealed class MapOfGameTests : IDisposable
     }
 
     [Fact]
+    public void From_near_every_colony_names_its_ruler_above_itself()
+    {
+        var (countries, me) = (Get<IWorldCountriesManager>(), Get<IWorldPlayersManager>().GetMyPlayerData());
+        var (spain, italy) = (World.Country("Spain"), World.Country("Italy"));
+        countries.ExploreCountry(me.Key, spain.Key);
+        countries.ColonizeCountry(countries.GetCountryOwner(World.Country("Germany").Key)!, spain.Key);
+        countries.ColonizeCountry(me, italy.Key);
+        Assert.Equal(["Germany\nSpain", "Spain"], TextsOf(spain));
+        Assert.Equal(["France\nItaly", "Italy"], TextsOf(italy));
+
+        // In the order in which they are read while the camera moves away: each once, or the line would flicker.
+        List<string> TextsOf(MapCountry country)
+        {
+            var texts = new List<string>();
+            for (var zoom = 0.08f; zoom < 0.6f; zoom *= 1.1f)
+            {
+                _map.Camera.FlyTo(country, 0, zoom);
+                _player.Wait(0.5);
+                var name = _player.FindAll<CountryName>().SingleOrDefault(one => one.ActiveInHierarchy && one.Country!.Key == country.Key);
+                if (name is not null && texts.LastOrDefault() != name.VisibleText)
+                    texts.Add(name.VisibleText);
+            }
+
+            return texts;
+        }
+    }
+
+    [Fact]
     public void The_reason_why_a_click_opens_nothing_stays_where_it_was_clicked()
     {
         Get<ICountryMapInteractionValidator>().DisallowInteractWithAll();
