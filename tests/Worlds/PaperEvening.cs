@@ -306,7 +306,8 @@ public sealed class PaperEvening
             .Select(armies.GetPlayerTotalPower).Order().ToList();
         var rivals = Empires.Take(4).Select(empire => string.Create(
             CultureInfo.InvariantCulture,
-            $"{empire.BaseCountryKey.Replace("_country", "")} {empire.ColonizedCountriesKeys.Count + 1} (home x {BesidePeers(empire):0.0})"));
+            $"{empire.BaseCountryKey.Replace("_country", "")} {empire.ColonizedCountriesKeys.Count + 1} "
+                + $"(home x {BesidePeers(empire):0.0})"));
         return string.Create(
             CultureInfo.InvariantCulture,
             $"  {second / 60,4} min {income,9:0} $/s {_me.ColonizedCountriesKeys.Count + 1,4} countries + {Allies} allies, {Abroad:0%} "

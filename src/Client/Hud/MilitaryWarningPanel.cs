@@ -147,7 +147,9 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
         }
     }
 
-    /// <summary>Attacks that are announced while the player reads of others share the next card, which leaves him time for a click.</summary>
+    /// <summary>
+    /// Attacks that are announced while the player reads of others share the next card, which leaves him time for a click.
+    /// </summary>
     private async Task TellOfAll()
     {
         _isTelling = true;

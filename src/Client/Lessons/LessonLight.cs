@@ -195,7 +195,9 @@ public sealed partial class LessonLight : Widget
         _isPointing = true;
     }
 
-    /// <summary>A country that is wider than the screen may have its middle outside, and the card waits until the map stands still.</summary>
+    /// <summary>
+    /// A country that is wider than the screen may have its middle outside, and the card waits until the map stands still.
+    /// </summary>
     private void KeepInView(MapCountry country)
     {
         var isInView = IsInView(_map.Camera.ToScreen(country.Center));

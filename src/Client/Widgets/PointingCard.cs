@@ -30,7 +30,9 @@ public sealed class PointingCard : Panel
     private bool _isRight;
     private float _lift;
 
-    /// <summary>Where the pointer grows out of the card, and its direction. Both are counted from the upper left corner, with y down.</summary>
+    /// <summary>
+    /// Where the pointer grows out of the card, and its direction. Both are counted from the upper left corner, with y down.
+    /// </summary>
     private (Vector2 Root, Vector2 Way) _pointer;
 
     public PointingCard()

@@ -46,8 +46,8 @@ public sealed partial class TradingMissionGenerator
     }
 
     /// <summary>
-    /// A perfect mission asks only for what the player has: with empty stores there is none, or it would pay for nothing. Others may ask for
-    /// more than lies in his stores.
+    /// A perfect mission asks only for what the player has: with empty stores there is none, or it would pay for nothing. Others may ask
+    /// for more than lies in his stores.
     /// </summary>
     private List<PlayerGameStrategicResourceData> DrawRequired(PlayerData player)
     {

@@ -41,7 +41,9 @@ public sealed partial class WorldEconomyStatisticsHandler : BaseWorldStatisticsH
             GetEconomyStatisticsData().TotalSpendMoney += money;
     }
 
-    /// <summary>Only the player at this computer takes loans. Their money has come to his balance like any other, but isn't earned.</summary>
+    /// <summary>
+    /// Only the player at this computer takes loans. Their money has come to his balance like any other, but isn't earned.
+    /// </summary>
     private void CountLoan(PlayerData player, PlayerLoanData loan)
     {
         GetEconomyStatisticsData().TotalLoanMoneyTaken += loan.Loan;
