@@ -22,7 +22,7 @@ namespace Client.Hud;
 public sealed partial class FaithLegend : Component
 {
     /// <summary>Faiths that are named at once.</summary>
-    private const int Most = 4;
+    private const int Most = 5;
 
     private const double SecondsBetweenLooks = 0.15;
 
@@ -112,6 +112,9 @@ public sealed partial class FaithLegend : Component
 
     private static Row ComposeRow(params ReadOnlySpan<SceneObject> parts) => new() { Gap = 10, Children = [.. parts] };
 
+    /// <summary>About as on the map, where hardly any faith has a whole country.</summary>
+    private static Colour Tint(Colour? faith) => faith is { } colour ? Colour.White.Towards(colour, 0.75f) : Theme.KnownLand;
+
     private static Box Sign(Colour colour) => new()
     {
         Width = 16,
@@ -123,7 +126,7 @@ public sealed partial class FaithLegend : Component
     {
         var home = PlayerFacts.Home.Of(FaithFacts.Owner);
         var sign = Sign(Theme.KnownLand);
-        faith.Follow(PlayerFacts.Colour.Of(FaithFacts.Owner), colour => sign.Style = sign.Style with { Fill = colour ?? Theme.KnownLand });
+        faith.Follow(PlayerFacts.Colour.Of(FaithFacts.Owner), colour => sign.Style = sign.Style with { Fill = Tint(colour) });
         return ComposeRow(
             sign,
             faith.Show(CountryFacts.Flag.Of(home), new Flag { Width = 28, Height = 21 }),

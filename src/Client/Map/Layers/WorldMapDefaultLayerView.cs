@@ -38,8 +38,8 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
     private const int ColoniesOfGreatPower = 7;
 
     /// <summary>Even the greatest power is paler than the player's own land.</summary>
-    private const float MostPower = 0.88f;
-    private const float LeastPower = 0.45f;
+    private const float MostPower = 0.95f;
+    private const float LeastPower = 0.65f;
 
     [Service] private IWorldMapCountriesSurfacesView _surfaces;
     [Service] private IWorldCountriesProvinciesView _provinces;

@@ -31,10 +31,10 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     private const float LeastAbroad = 0.01f;
 
     /// <summary>How much of its colour a faith has at least in a country where it leads, and in the provinces that follow it.</summary>
-    private static readonly (float Country, float Province) Palest = (0.36f, 0.4f);
+    private static readonly (float Country, float Province) Palest = (0.6f, 0.6f);
 
     /// <summary>The same of the player's own faith, which is found at once.</summary>
-    private static readonly (float Country, float Province) PalestOwn = (0.8f, 0.9f);
+    private static readonly (float Country, float Province) PalestOwn = (0.55f, 0.9f);
 
     private readonly HashSet<PlayerCountryData> _old = [];
     [Service] private IWorldCountriesProvinciesView _provinces;
