@@ -84,13 +84,17 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
         return new Column { Gap = 12, Across = Alignment.Fill, Children = [panel.MoreButton], Components = [panel] };
     }
 
-    protected override void SubscribeToEvents() => _news.OnAddedNewNews += HandleNewNews;
+    protected override void SubscribeToEvents()
+    {
+        // The attacks of a saved game are announced before the first frame.
+        (_names, _signs) = (_map.GetWorldMapView<WorldMapLabelsView>(), _map.GetWorldMapView<AttackSigns>());
+        _news.OnAddedNewNews += HandleNewNews;
+    }
 
     protected override void UnsubscribeFromEvents() => _news.OnAddedNewNews -= HandleNewNews;
 
     protected override void WhenStarted()
     {
-        (_names, _signs) = (_map.GetWorldMapView<WorldMapLabelsView>(), _map.GetWorldMapView<AttackSigns>());
         Owner.Add(new Every(SecondsBetweenLooks, UpdateWarnings));
         Arrange();
     }

@@ -11,11 +11,14 @@ internal static class NameFitting
 
     private const int MostLines = 3;
 
-    public static TextStyle Style(float size) => new()
+    /// <summary>Extra room between letters, as a share of their height.</summary>
+    private const float UsualSpacing = 0.09f;
+
+    public static TextStyle Style(float size, float spacing = UsualSpacing) => new()
     {
         Size = size,
         Weight = FontWeight.Bold,
-        Spacing = 0.09f,
+        Spacing = spacing,
         LineHeight = 1.15f,
         Capitals = true,
     };
@@ -23,7 +26,8 @@ internal static class NameFitting
     /// <returns>
     /// The name with its breaks, the height of its letters that fills the given size, and its size with letters of <see cref="Measure"/>.
     /// </returns>
-    public static (string Lines, float Letters, Vector2 Size) Fit(string name, float width, float height)
+    public static (string Lines, float Letters, Vector2 Size) Fit(
+        string name, float width, float height, float spacing = UsualSpacing)
     {
         var words = name.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var best = (Lines: name, Letters: 0f, Size: Vector2.Zero);
@@ -36,7 +40,7 @@ internal static class NameFitting
             for (var i = 1; i < words.Length; i++)
                 lines += ((breaks >> (i - 1) & 1) != 0 ? "\n" : " ") + words[i];
 
-            using var text = TextLayout.Create(lines, Style(Measure), new TextBox(float.PositiveInfinity, 0, TextAlign.Middle));
+            using var text = TextLayout.Create(lines, Style(Measure, spacing), new TextBox(float.PositiveInfinity, 0, TextAlign.Middle));
             var letters = Measure * Math.Min(width / text.Width, height / text.Height);
             if (letters > best.Letters)
                 best = (lines, letters, new Vector2(text.Width, text.Height));

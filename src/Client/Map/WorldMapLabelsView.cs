@@ -8,8 +8,8 @@ using Geography;
 namespace Client.Map;
 
 /// <summary>
-/// Writes the names of the countries that the player knows, with their rulers, from wherever they can be read. The homes of great empires
-/// are named at every distance.
+/// Writes the names of the countries that the player knows, with their rulers, from wherever they can be read. Great empires are named at
+/// every distance: from afar across all their land, and from near on their homes.
 /// </summary>
 public sealed class WorldMapLabelsView : CountryMarksView<CountryName>
 {
@@ -22,8 +22,22 @@ public sealed class WorldMapLabelsView : CountryMarksView<CountryName>
     private static readonly Vector2Simplified Scales = new(0.1f, 0.7f);
     private static readonly Vector2Simplified ScalesWithoutArea = new(0.01f, 0.1f);
 
+    private readonly Dictionary<string, EmpireName> _empires = [];
+    private readonly List<PlayerData> _changed = [];
+    private EmpireLands _lands = null!;
+
     /// <summary>Names with a place from the data. The map finds places for all others.</summary>
     public IReadOnlyList<MapLabel> MapLabels { get; init; } = [];
+
+    public override void Init()
+    {
+        base.Init();
+        _lands = new EmpireLands(WorldMap.World);
+        foreach (var player in World.Players.GetAllPlayersData())
+            UpdateEmpire(player);
+
+        World.Countries.OnCountryOwnerChanged += ChangeEmpires;
+    }
 
     public CountryName? GetCountryLabel(string countryKey) => Find(countryKey);
 
@@ -47,8 +61,7 @@ public sealed class WorldMapLabelsView : CountryMarksView<CountryName>
             ? CountryFacts.Standing.Read(World, data)
             : Standing.Stranger;
 
-        var isEmpire = World.Players.GetPlayerData(country.BaseOwnerPlayerKey)?.ColonizedCountriesKeys.Count > ColoniesOfEmpire;
-        if (isEmpire || IsAtWar(country))
+        if (IsEmpire(World.Players.GetPlayerData(country.BaseOwnerPlayerKey)) || IsAtWar(country))
         {
             mark.Rank = MapRank.Named;
             mark.Show();
@@ -61,6 +74,68 @@ public sealed class WorldMapLabelsView : CountryMarksView<CountryName>
         // All other marks make room for the name of the player's home.
         if (country.Key == World.Me.BaseCountryKey)
             mark.Rank = MapRank.Gift;
+    }
+
+    // With a home, all its colonies change hands at once, but the search for a place takes some milliseconds.
+    protected override void EachFrame()
+    {
+        if (_changed is not [.., var player])
+            return;
+
+        _changed.RemoveAt(_changed.Count - 1);
+        UpdateEmpire(player);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        base.WhenDestroyed();
+        World.Countries.OnCountryOwnerChanged -= ChangeEmpires;
+    }
+
+    private static bool IsEmpire(PlayerData? player) => player?.ColonizedCountriesKeys.Count > ColoniesOfEmpire;
+
+    private void ChangeEmpires(PlayerCountryData country, PlayerData previousOwner, PlayerData newOwner)
+    {
+        foreach (var player in (ReadOnlySpan<PlayerData?>)[previousOwner, newOwner])
+            if (player is not null && !_changed.Contains(player))
+                _changed.Add(player);
+    }
+
+    private void UpdateEmpire(PlayerData player)
+    {
+        if (WorldMap.World.FindByKey(player.BaseCountryKey) is not { } home)
+            return;
+
+        var isEmpire = IsEmpire(player);
+        var lands = new List<MapCountry>();
+        foreach (var country in World.Countries.GetAllPlayerCountriesData(player.Key))
+        {
+            if (Find(country.Key) is not { Country: { } land } name)
+                continue;
+
+            name.Zooms = (0, isEmpire ? EmpireName.NearestZoom : float.MaxValue);
+            lands.Add(land);
+        }
+
+        var empire = _empires.GetValueOrDefault(player.Key);
+        if (!isEmpire || lands.Count == 0)
+        {
+            empire?.Hide();
+            return;
+        }
+
+        if (empire is null)
+        {
+            _empires[player.Key] = empire = new EmpireName(WorldMap.Ground, home, NameOf(home.Key) ?? home.Name)
+            {
+                Name = $"{home.Name}_EmpireLabel",
+                Rank = player == World.Me ? MapRank.Gift : MapRank.Named,
+            };
+            Marks.Add(empire);
+        }
+
+        empire.Places = _lands.FindPlaces(lands, empire.Shape);
+        empire.Show();
     }
 
     private string? NameOf(string countryKey) => World.Texts.GetCountryNameLocalization(countryKey);

@@ -208,6 +208,36 @@ public sealed class MapOfGameTests : IDisposable
     }
 
     [Fact]
+    public void From_afar_an_empire_is_named_once_on_its_largest_land_instead_of_its_countries()
+    {
+        var (countries, me) = (Get<IWorldCountriesManager>(), Get<IWorldPlayersManager>().GetMyPlayerData());
+        string[] won = ["Spain", "Algeria", "Libya", "Niger", "Mali"];
+        Win(won[..3]);
+        Assert.Contains("Algeria", NamesAt(0.6f));
+        Assert.Empty(SeenAt<EmpireName>(0.6f));
+
+        Win(won[3..]);
+        Assert.DoesNotContain(NamesAt(0.6f), won.Contains);
+        var name = Assert.Single(SeenAt<EmpireName>(0.6f));
+        Assert.Equal("France", name.VisibleText);
+        Assert.Contains(_map.World.CountryAt(name.Place)?.Name, won[1..]);
+
+        Assert.Contains("Spain", NamesAt(0.25f));
+        Assert.Empty(SeenAt<EmpireName>(0.25f));
+
+        countries.ColonizeCountry(countries.GetCountryOwner(World.Country("Germany").Key)!, World.Country("Mali").Key);
+        countries.ColonizeCountry(countries.GetCountryOwner(World.Country("Germany").Key)!, World.Country("Niger").Key);
+        Assert.Contains("Algeria", NamesAt(0.6f));
+        Assert.Empty(SeenAt<EmpireName>(0.6f));
+
+        void Win(string[] names)
+        {
+            foreach (var country in names)
+                countries.ColonizeCountry(me.Key, World.Country(country).Key);
+        }
+    }
+
+    [Fact]
     public void The_reason_why_a_click_opens_nothing_stays_where_it_was_clicked()
     {
         Get<ICountryMapInteractionValidator>().DisallowInteractWithAll();
