@@ -53,6 +53,9 @@ public sealed partial class GameplayScreen : GameScreen
         Components = [new IncomeBoostPanel(), new AllyNotices(), new NoticesRoom()],
     };
 
+    /// <summary>What the frame covers at the edges of the map, with its notices.</summary>
+    public static Edges Panels { get; } = new(96, 176, NoticesWidth + 36, 84);
+
     protected override bool IsInFront => false;
 
     public Greeting Greeting { get; } = new();

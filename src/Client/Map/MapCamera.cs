@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Display;
 using Engine.Objects;
+using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Time;
 using Geography;
@@ -24,6 +25,15 @@ public sealed partial class MapCamera : Component
 
     /// <summary>Visible height or width when a country is framed, as a multiple of the country's.</summary>
     private const float FramingRoom = 1.35f;
+
+    /// <summary>Visible height or width between the panels, as a multiple of the land to which the camera flies.</summary>
+    private const float RoomBetweenPanels = 1.1f;
+
+    /// <summary>Units of the map between a country and the islands that are framed with it, or between two of them.</summary>
+    private const float WidestStrait = 2;
+
+    /// <summary>Islands that are smaller than this part of the main region don't widen the view.</summary>
+    private const float SmallestIsland = 0.01f;
 
     /// <summary>The nearest zoom for flights to a country, a little farther than the nearest of all.</summary>
     public const float NearestToCountry = NearestZoom * 1.2f;
@@ -56,9 +66,11 @@ public sealed partial class MapCamera : Component
     /// <summary>The visible height as a share of the map's height.</summary>
     public float Zoom => Height / MapProjection.Frame.Height;
 
-    /// <summary>The zoom that shows the whole world, with more sea around it in wider or higher windows.</summary>
-    public float FarthestZoom =>
-        _stage.Size is { X: > 0 } screen ? Math.Max(1, MapProjection.Frame.Width / MapProjection.Frame.Height * screen.Y / screen.X) : 1;
+    /// <summary>The zoom that shows the whole world between the panels, with more sea around it in wider or higher windows.</summary>
+    public float FarthestZoom => _stage.Size.X > 0 ? HeightAround(MapProjection.Frame) / MapProjection.Frame.Height : 1;
+
+    /// <summary>What panels cover at the edges of the screen. Countries and the whole world are shown between them.</summary>
+    public Edges Panels { get; set; }
 
     /// <summary>Off for pictures that may show more than the map: there, the sea continues.</summary>
     public bool StaysOnMap { get; set; } = true;
@@ -75,6 +87,9 @@ public sealed partial class MapCamera : Component
 
     /// <summary>The end of a running zoom, if it is known.</summary>
     public (Vector2 Centre, float Height)? Goal { get; private set; }
+
+    /// <summary>The way from the middle of the screen to the middle between the panels.</summary>
+    private Vector2 FreeMiddle => new Vector2(Panels.Left - Panels.Right, Panels.Bottom - Panels.Top) / 2;
 
     /// <summary>The zoom that frames the main part of a country.</summary>
     public float ZoomExtentsOf(MapCountry country) => ZoomExtentsOf(country.MainRegion.Bounds);
@@ -118,8 +133,13 @@ public sealed partial class MapCamera : Component
     /// <inheritdoc cref="FlyTo(Vector2, float, float)"/>
     public Task FlyTo(MapCountry country, float seconds, float zoom) => FlyTo(country.MainRegion.Bounds.Center, seconds, zoom);
 
-    /// <summary>Flies to a country as close as its size allows.</summary>
-    public Task FlyTo(MapCountry country) => FlyTo(country, CountryFlight, Math.Max(ZoomExtentsOf(country), NearestToCountry));
+    /// <summary>Flies to a country and the islands near it, as close as they fit between the panels.</summary>
+    public Task FlyTo(MapCountry country)
+    {
+        var land = WithNearIslands(country);
+        var height = Limited(Math.Max(HeightAround(land) * RoomBetweenPanels, NearestToCountry * MapProjection.Frame.Height));
+        return FlyTo(land.Center - FreeMiddle / _stage.Size.Y * height, CountryFlight, height / MapProjection.Frame.Height);
+    }
 
     /// <summary>The point of the map at a point of the screen.</summary>
     public Vector2 ToMap(Vector2 screen) => Centre + (screen - _stage.Size / 2) / _stage.Size.Y * Height;
@@ -213,15 +233,46 @@ public sealed partial class MapCamera : Component
 
     private static Vector2 Round(Vector2 place) => new(MathF.Round(place.X), MathF.Round(place.Y));
 
+    /// <summary>All of Japan, for example, instead of its largest island.</summary>
+    private static MapRect WithNearIslands(MapCountry country)
+    {
+        var (land, before) = (country.MainRegion.Bounds, MapRect.Empty);
+
+        // One island may lead to the next.
+        while (land != before)
+        {
+            before = land;
+            var near = MapRect.At(land.Center, new Vector2(land.Width, land.Height) + new Vector2(2 * WidestStrait));
+            foreach (var region in country.Regions)
+                if (region.Area >= country.MainRegion.Area * SmallestIsland && region.Bounds.Overlaps(near))
+                    land = land.Union(region.Bounds);
+        }
+
+        return land;
+    }
+
+    /// <summary>The visible height at which a part of the map just fits between the panels.</summary>
+    private float HeightAround(in MapRect part)
+    {
+        var free = _stage.Size - Panels.Total;
+        return Math.Max(part.Width / free.X, part.Height / free.Y) * _stage.Size.Y;
+    }
+
+    /// <summary>
+    /// The whole world stays in the middle between the panels. The nearer the camera is, the farther the edge of the map may come towards
+    /// that middle, so that the countries there can be seen as well as all others.
+    /// </summary>
     private Vector2 Limited(Vector2 centre, float height)
     {
         if (!StaysOnMap)
             return centre;
 
         var frame = MapProjection.Frame;
-        var half = _stage.Size / _stage.Size.Y * height / 2;
-        return new Vector2(
-            half.X * 2 >= frame.Width ? frame.Center.X : Math.Clamp(centre.X, frame.Left + half.X, frame.Right - half.X),
-            half.Y * 2 >= frame.Height ? frame.Center.Y : Math.Clamp(centre.Y, frame.Bottom + half.Y, frame.Top - half.Y));
+        var unitsPerPoint = height / _stage.Size.Y;
+        var world = new Vector2(frame.Width, frame.Height) / 2;
+        var seen = Vector2.Min((_stage.Size - Panels.Total) / 2 * unitsPerPoint, world);
+        var reach = world - seen * seen / world;
+        var middle = frame.Center - FreeMiddle * unitsPerPoint;
+        return Vector2.Clamp(centre, middle - reach, middle + reach);
     }
 }

@@ -83,6 +83,8 @@ public static partial class GameplayScene
 
             await Updates.DrawWorld();
 
+            Map.Camera.Panels = GameplayScreen.Panels;
+
             // The first picture shows the player's own part of the world.
             if (Map.World.FindByKey(_players.GetMyPlayerData().BaseCountryKey) is { } home)
                 Map.Camera.FlyTo(home, 0, FirstZoom).Forget();

@@ -24,6 +24,8 @@ public sealed class MapCameraTests : IDisposable
         _landed = 0;
     }
 
+    private static Edges Panels { get; } = new(90, 170, 400, 80);
+
     private Vector2 Middle => _player.Stage.Size / 2;
 
     public void Dispose() => _player.Dispose();
@@ -198,6 +200,41 @@ public sealed class MapCameraTests : IDisposable
         Assert.Equal(isSmall, _map.Camera.Zoom < MapCamera.NearestZoom * 1.201f);
     }
 
+    [Theory]
+    [InlineData("New Zealand", 174.8, -36.9, 168.3, -46.4)]
+    [InlineData("Japan", 141.9, 45.4, 130.6, 31.4)]
+    public void A_flight_shows_a_country_with_its_near_islands_between_the_panels(
+        string name, double east, double north, double west, double south)
+    {
+        _map.Camera.Panels = Panels;
+        _map.Camera.FlyTo(World.Country(name));
+        _player.Wait(2.2);
+
+        Assert.True(IsFree(MapProjection.ToMap(east, north)));
+        Assert.True(IsFree(MapProjection.ToMap(west, south)));
+    }
+
+    [Fact]
+    public void Panels_can_cover_no_country_for_good()
+    {
+        _map.Camera.Panels = Panels;
+        var (fiji, samoa) = (MapProjection.ToMap(179.9, -16.7), MapProjection.ToMap(-172.5, -13.6));
+        for (var zoom = MapCamera.NearestZoom; zoom < _map.Camera.FarthestZoom; zoom *= 1.5f)
+        {
+            foreach (var place in (ReadOnlySpan<Vector2>)[fiji, samoa])
+            {
+                _map.Camera.Show(place, zoom * MapProjection.Frame.Height);
+                _player.Frame();
+                Assert.True(IsFree(place));
+            }
+        }
+
+        _player.MoveTo(Middle);
+        _player.Turn(-100);
+        _player.Wait(1);
+        Assert.True(IsFree(fiji) && IsFree(samoa));
+    }
+
     [Fact]
     public void A_hidden_map_costs_nothing_and_reacts_to_no_input()
     {
@@ -211,5 +248,12 @@ public sealed class MapCameraTests : IDisposable
 
         Assert.Null(_map.Pointer.Country);
         Assert.False(_player.Program.Frame(0.016));
+    }
+
+    /// <summary>Whether no panel covers a place of the map.</summary>
+    private bool IsFree(Vector2 place)
+    {
+        var (seen, screen) = (_map.Camera.ToScreen(place), _player.Stage.Size);
+        return seen.X > Panels.Left && seen.X < screen.X - Panels.Right && seen.Y > Panels.Bottom && seen.Y < screen.Y - Panels.Top;
     }
 }

@@ -11,7 +11,8 @@ internal readonly ref struct SeaGrid
 
     private const int DegreesBetween = 15;
 
-    private static readonly float[] Meridians = [.. Steps(180).Select(degrees => MapProjection.ToMap(degrees, 0).X)];
+    // They go on in the sea beyond the edge of the map.
+    private static readonly float[] Meridians = [.. Steps(360).Select(degrees => MapProjection.ToMap(degrees, 0).X)];
     private static readonly float[] Parallels = [.. Steps(75).Select(degrees => MapProjection.ToMap(0, degrees).Y)];
     private static readonly uint Line = Pixels.Of(Theme.Meridian);
 
