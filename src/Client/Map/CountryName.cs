@@ -49,6 +49,9 @@ public sealed class CountryName : MapMark
     /// <summary>Where a panel covers its usual place, its letters may shrink to this share to fit beside it.</summary>
     private const float LeastShare = 0.6f;
 
+    /// <summary>The zoom from which on only enemies have a sign.</summary>
+    private const float ZoomOfWorld = 0.6f;
+
     private static readonly Colour Light = Colour.Parse("#F7F8FA");
     private static readonly Colour Dark = Colour.Parse("#26303F");
 
@@ -59,7 +62,7 @@ public sealed class CountryName : MapMark
     private Stage _stage = null!;
     private string _lines = "";
     private float _fit;
-    private (int Size, TextInk Ink, string Lines, CountryRuler? Ruler, bool NamesRuler, Standing Standing) _drawn;
+    private (int Size, TextInk Ink, string Lines, CountryRuler? Ruler, bool NamesRuler, Standing Standing, bool HasSign) _drawn;
     private SKImage? _picture;
     private SKImage? _line;
 
@@ -139,6 +142,8 @@ public sealed class CountryName : MapMark
     private float RoomOfFlag => Ruler is { IsPlayer: false, Flag: not null } ? FlagWidth + Gap : 0;
 
     private bool NamesRuler => Ruler is not null && GetInParents<GameMap>() is { } map && AboveAt(map.Room.Unit) != default;
+
+    private bool HasSign => Standing == Standing.Enemy || GetInParents<GameMap>() is not { Camera.Zoom: > ZoomOfWorld };
 
     private float SmallestSeen => Math.Max(Smallest, SmallestPixels / _stage.PixelsPerUnit);
 
@@ -333,12 +338,12 @@ public sealed class CountryName : MapMark
 
     private static bool IsPale(Colour colour) => (colour.Red * 3 + colour.Green * 6 + colour.Blue) * colour.Alpha > 1820 * 255;
 
-    /// <summary>On a dark disc, as other signs on the map.</summary>
+    /// <summary>White on a disc in the colour of the relation, which tells it even where the sign is tiny.</summary>
     private static void DrawSign(SKCanvas canvas, Picture picture, Colour colour, SKRect place)
     {
-        canvas.DrawOval(place, Brushes.Fill(Theme.Panel));
+        canvas.DrawOval(place, Brushes.Fill(colour.Towards(Theme.Panel, 0.25f)));
         place.Inflate(-place.Width * 0.16f, -place.Height * 0.16f);
-        PictureLibrary.Find(picture)?.Draw(canvas, place, colour);
+        PictureLibrary.Find(picture)?.Draw(canvas, place, Colour.White);
     }
 
     /// <summary>On a pole, so that nobody takes it for the country's own.</summary>
@@ -363,10 +368,11 @@ public sealed class CountryName : MapMark
 
     private void Draw(int size, TextInk ink, bool namesRuler)
     {
-        if (_drawn == (size, ink, _lines, Ruler, namesRuler, Standing))
+        var hasSign = HasSign;
+        if (_drawn == (size, ink, _lines, Ruler, namesRuler, Standing, hasSign))
             return;
 
-        _drawn = (size, ink, _lines, Ruler, namesRuler, Standing);
+        _drawn = (size, ink, _lines, Ruler, namesRuler, Standing, hasSign);
         _picture?.Dispose();
         _line?.Dispose();
         _line = namesRuler ? Ruler!.Draw(RulerLettersAbove(size / _stage.PixelsPerUnit) * _stage.PixelsPerUnit, ink) : null;
@@ -385,7 +391,9 @@ public sealed class CountryName : MapMark
         if (Relations.SignOf(Standing) is var (picture, colour))
         {
             var signSize = MathF.Round(SignSize * size);
-            DrawSign(canvas, picture, colour, SKRect.Create(left, MathF.Round((info.Height - signSize) / 2), signSize, signSize));
+            if (hasSign)
+                DrawSign(canvas, picture, colour, SKRect.Create(left, MathF.Round((info.Height - signSize) / 2), signSize, signSize));
+
             left += MathF.Round((SignSize + Gap) * size);
         }
 
