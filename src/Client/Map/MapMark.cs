@@ -107,6 +107,9 @@ public class MapMark : Widget
     /// <returns>Whether it has moved.</returns>
     protected internal virtual bool Move(float unit, FreeRoom room, bool isSeen) => false;
 
+    /// <summary>Call it when <see cref="AsideAt"/> has other answers than before.</summary>
+    protected void MeasureAgain() => _room?.MeasureAgain(this);
+
     /// <summary>Whether a mark right on a country would hide all of it.</summary>
     protected static bool IsTiny(MapCountry country) => country.MainRegion.Area < TinyLand;
 

@@ -99,6 +99,12 @@ public sealed partial class MapRoom : Component
         LookNow();
     }
 
+    internal void MeasureAgain(MapMark mark)
+    {
+        _all.Find(standing => standing.Mark == mark)?.Forget();
+        LookNow();
+    }
+
     internal void Add(MapCover cover)
     {
         _covers.Add(cover);
@@ -534,6 +540,9 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
         FindReach(screenHeight);
         return true;
     }
+
+    /// <summary>Lets the next check find out anew how much room it needs.</summary>
+    public void Forget() => _measured = default;
 
     // A method of its own: inside the one above, its lambdas would make garbage at each call.
     private void FindReach(float screenHeight)

@@ -5,6 +5,8 @@ using Client.Map.Marks;
 using Client.Scenes;
 using Driver;
 using Engine.Widgets;
+using Game.World.Countries;
+using Game.World.Players;
 
 namespace Client.Tests.Map;
 
@@ -52,6 +54,27 @@ public sealed class HomeOnMapTests : IDisposable
             var way = pin.ScreenMiddle() - map.Camera.ToScreen(pin.Place);
             Assert.True(last is null || Vector2.Distance(way, last.Value) < 15, $"from {last} to {way} at {zoom}");
             last = way;
+        }
+    }
+
+    [Fact]
+    public void Its_pin_stands_on_the_sea_or_on_land_that_the_player_has_won()
+    {
+        var map = Start("Croatia");
+        var services = map.Scene!.Container;
+        var (countries, me) = (services.Get<IWorldCountriesManager>(), services.Get<IWorldPlayersManager>().GetMyPlayerData());
+        string[] won = ["Bosnia and Herzegovina", "Hungary", "Republic of Serbia", "Romania", "Bulgaria", "Albania", "Greece"];
+        foreach (var country in won)
+            countries.ColonizeCountry(me.Key, World.Country(country).Key);
+
+        for (var zoom = 0.25f; zoom <= 1; zoom += 0.05f)
+        {
+            map.Camera.FlyTo(World.Country("Croatia"), 0, zoom);
+            _player.Wait(0.5);
+
+            var pin = Marks().OfType<CountryCitylWorldMark>().Single(mark => mark.Country!.Name == "Croatia");
+            var below = map.World.CountryAt(map.Camera.ToMap(pin.ScreenMiddle()));
+            Assert.True(below is null || me.IsPlayerCountry(below.Key), $"on {below} at {zoom}");
         }
     }
 

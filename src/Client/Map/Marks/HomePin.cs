@@ -7,33 +7,42 @@ using SkiaSharp;
 namespace Client.Map.Marks;
 
 /// <summary>
-/// How the player's home is found from afar: its mark stands beside the land, on free sea where there is some, and points at it.
+/// How the player's home is found from afar: its mark stands beside the land, on free sea or on his colonies where there is room, and
+/// points at it.
 /// </summary>
-public sealed class HomePin(WorldMap map, MapCountry home, string name)
+/// <param name="isOwn">Whether the player holds a country.</param>
+public sealed class HomePin(WorldMap map, MapCountry home, string name, Func<MapCountry, bool> isOwn)
 {
     /// <summary>Units of the screen around the capital that the sign there takes up.</summary>
     public const float Reach = 12;
 
     private const float Dot = 5;
 
+    /// <summary>Units of the screen between a mark and the capital that need no line.</summary>
+    private const float Beside = 18;
+
     /// <summary>Units of the screen. On less land there is no room for a name and a capital.</summary>
     private const float SmallLand = 110;
 
-    /// <summary>Distances at which ways are compared, from near to far.</summary>
-    private const int Looks = 9;
-
-    /// <summary>Of all ways, so many of the best ones for near and for far are tried together.</summary>
-    private const int Tries = 8;
+    /// <summary>Distances for which ways are chosen, from near to far. Between them, the mark glides.</summary>
+    private const int Looks = 12;
 
     /// <summary>How much of a mark may lie on land before one that is a unit of the screen farther away is better.</summary>
-    private const float PriceOfLength = 0.003f;
+    private const float PriceOfLength = 0.002f;
+
+    /// <summary>The same for each unit by which it glides from one distance to the next, and the most of them.</summary>
+    private const float PriceOfGliding = 0.002f;
+    private const float LongestGlide = 45;
+
+    /// <summary>It leaves its sides for others that cover so many marks less of land, summed up over all distances.</summary>
+    private const float WorthMoving = 1;
 
     private const int Directions = 24;
 
     private static readonly Way[] AllWays =
     [
         .. from direction in Enumerable.Range(0, Directions)
-           from length in (float[])[16, 32, 52, 80]
+           from length in (float[])[14, 32, 52, 80, 120, 160]
            let side = Vector2.Transform(Vector2.UnitX, Matrix3x2.CreateRotation(MathF.Tau * direction / Directions))
            select new Way(side / Math.Max(MathF.Abs(side.X), MathF.Abs(side.Y)), length),
     ];
@@ -42,7 +51,9 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name)
     private readonly int _first = Enumerable.Range(0, MapReach.Steps - 1).FirstOrDefault(
         step => IsNeeded(home, MapReach.UnitAt(step)), MapReach.Steps - 2);
 
-    private (Way Near, Way Far)? _ways;
+    /// <summary>One for each distance.</summary>
+    private int[]? _ways;
+    private bool _isOld;
     private Way? _elsewhere;
 
     public string Name => name;
@@ -53,12 +64,18 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name)
     /// <param name="unit">Units of the screen for each unit of the map.</param>
     public static bool IsNeeded(MapCountry home, float unit) => MathF.Sqrt(home.MainRegion.Area) * unit < SmallLand;
 
-    /// <summary>Draws a line from the mark to its land, and a dot there that shines on any colour.</summary>
-    public static void Paint(SKCanvas canvas, SKPoint mark, SKPoint capital)
+    /// <summary>Draws a dot on the capital that shines on any colour, and a line there from a mark that isn't right beside it.</summary>
+    public static void Paint(SKCanvas canvas, SKRect mark, SKPoint capital)
     {
-        canvas.DrawLine(mark, capital, Brushes.Line(Theme.Border, 6));
+        var middle = new SKPoint(mark.MidX, mark.MidY);
+        var hasLine = !SKRect.Inflate(mark, Beside, Beside).Contains(capital);
+        if (hasLine)
+            canvas.DrawLine(middle, capital, Brushes.Line(Theme.Border, 6));
+
         canvas.DrawCircle(capital, Dot + 2, Brushes.Fill(Theme.Border));
-        canvas.DrawLine(mark, capital, Brushes.Line(Theme.Gold, 3));
+        if (hasLine)
+            canvas.DrawLine(middle, capital, Brushes.Line(Theme.Gold, 3));
+
         canvas.DrawCircle(capital, Dot, Brushes.Fill(Theme.Gold));
         canvas.DrawCircle(capital, Dot / 2, Brushes.Fill(Colour.White));
     }
@@ -72,9 +89,16 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name)
             return elsewhere.Of(size);
 
         // It keeps its sides, or it would jump when its figures grow.
-        var (near, far) = _ways ??= FindWays(size);
-        return Between(near, far, size, (MapReach.StepOf(unit) - _first) / (MapReach.Steps - 1 - _first));
+        if (_ways is null || _isOld)
+            (_ways, _isOld) = (FindWays(size), false);
+
+        var look = Math.Clamp((MapReach.StepOf(unit) - _first) / (MapReach.Steps - 1 - _first), 0, 1) * (Looks - 1);
+        var nearer = Math.Min((int)look, Looks - 2);
+        return Vector2.Lerp(AllWays[_ways[nearer]].Of(size), AllWays[_ways[nearer + 1]].Of(size), look - nearer);
     }
+
+    /// <summary>After a change of the player's countries, another side may be much better.</summary>
+    public void LookAgain() => _isOld = true;
 
     /// <summary>Goes back to its usual side if that is free in the view, and otherwise to another one unless it is seen.</summary>
     /// <inheritdoc cref="WayAt"/>
@@ -98,38 +122,53 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name)
 
     private MapRect AreaOf(Vector2 way, float unit, Vector2 size) => MapRect.At(home.CapitalPosition + way / unit, size / unit);
 
-    private static Vector2 Between(Way near, Way far, Vector2 size, float share) =>
-        Vector2.Lerp(near.Of(size), far.Of(size), Math.Clamp(share, 0, 1));
+    private static bool IsOnCapital(Vector2 way, Vector2 size) =>
+        MathF.Abs(way.X) < size.X / 2 + Reach && MathF.Abs(way.Y) < size.Y / 2 + Reach;
 
-    private (Way Near, Way Far) FindWays(Vector2 size)
+    /// <returns>The ways that hide the least land from all distances together, without a jump or a glide across the capital.</returns>
+    private int[] FindWays(Vector2 size)
     {
-        var units = new float[Looks];
-        for (var i = 0; i < Looks; i++)
-            units[i] = MapReach.UnitAt(_first + (MapReach.Steps - 1 - _first) * i / (Looks - 1));
-
-        var all = AllWays
-            .Select(way => (Way: way, Near: Cost(units.AsSpan(0, Looks / 2), way, way), Far: Cost(units.AsSpan(Looks / 2), way, way)))
-            .ToList();
-        return (
-            from near in all.OrderBy(way => way.Near).Take(Tries)
-            from far in all.OrderBy(way => way.Far).Take(Tries)
-            select (near.Way, far.Way)).MinBy(ways => Cost(units, ways.Item1, ways.Item2));
-
-        float Cost(ReadOnlySpan<float> distances, Way near, Way far)
+        var count = AllWays.Length;
+        var ends = Array.ConvertAll(AllWays, way => way.Of(size));
+        var (costs, sums, before) = (new float[Looks, count], new float[Looks, count], new int[Looks, count]);
+        var glides = new float[count, count];
+        for (var look = 0; look < Looks; look++)
         {
-            var cost = 0f;
-            for (var i = 0; i < distances.Length; i++)
+            var unit = MapReach.UnitAt(_first + (MapReach.Steps - 1 - _first) * look / (Looks - 1));
+            for (var way = 0; way < count; way++)
             {
-                var way = Between(near, far, size, i / (distances.Length - 1f));
-                var isOnCapital = MathF.Abs(way.X) < size.X / 2 + Reach && MathF.Abs(way.Y) < size.Y / 2 + Reach;
-                cost += LandBelow(size, way, distances[i]) + way.Length() * PriceOfLength + (isOnCapital ? 1 : 0);
+                costs[look, way] = LandBelow(size, ends[way], unit) + AllWays[way].Length * PriceOfLength;
+                sums[look, way] = look == 0 ? costs[0, way] : float.PositiveInfinity;
             }
+        }
 
-            return cost;
+        for (var to = 0; to < count; to++)
+            for (var from = 0; from < count; from++)
+                glides[to, from] = GlideOf(ends[from], ends[to]);
+
+        for (var look = 1; look < Looks; look++)
+            for (var to = 0; to < count; to++)
+                for (var from = 0; from < count; from++)
+                    if (sums[look - 1, from] + glides[to, from] + costs[look, to] is var sum && sum < sums[look, to])
+                        (sums[look, to], before[look, to]) = (sum, from);
+
+        var found = new int[Looks];
+        found[^1] = Enumerable.Range(0, count).MinBy(way => sums[Looks - 1, way]);
+        for (var look = Looks - 1; look > 0; look--)
+            found[look - 1] = before[look, found[look]];
+
+        return _ways is not null && SumOf(_ways) < SumOf(found) + WorthMoving ? _ways : found;
+
+        float SumOf(int[] ways) => ways.Select((way, look) => costs[look, way] + (look == 0 ? 0 : glides[way, ways[look - 1]])).Sum();
+
+        float GlideOf(Vector2 from, Vector2 to)
+        {
+            var length = Vector2.Distance(from, to);
+            return length > LongestGlide || IsOnCapital((from + to) / 2, size) ? float.PositiveInfinity : length * PriceOfGliding;
         }
     }
 
-    /// <returns>The share of a mark that lies on land, or beyond the end of the map.</returns>
+    /// <returns>The share of a mark that lies on foreign land or on the home itself, or beyond the end of the map.</returns>
     private float LandBelow(Vector2 size, Vector2 way, float unit)
     {
         const int columns = 7;
@@ -138,11 +177,14 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name)
         for (var i = 0; i < columns * rows; i++)
         {
             var place = area.PlaceAt(i, columns, rows);
-            land += map.IsWater(place) && MapProjection.Frame.Contains(place) ? 0 : 1;
+            land += MapProjection.Frame.Contains(place) && IsFree(place) ? 0 : 1;
         }
 
         return land / (float)(columns * rows);
     }
+
+    private bool IsFree(Vector2 place) =>
+        map.CountryAt(place) is { } country ? country != home && isOwn(country) : map.IsWater(place);
 
     /// <param name="Side">That of the capital on which the mark stands, from (-1, -1) to (1, 1).</param>
     /// <param name="Length">Units of the screen from the capital to the edge of the mark.</param>

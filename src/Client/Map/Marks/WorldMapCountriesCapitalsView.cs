@@ -67,7 +67,11 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
     protected override CountryCitylWorldMark Compose(IGameCountryData country, MapCountry place)
     {
         var pin = country.Key == World.Me.BaseCountryKey
-            ? new HomePin(WorldMap.World, place, World.Texts.GetCountryNameLocalization(country.Key) ?? place.Name)
+            ? new HomePin(
+                WorldMap.World,
+                place,
+                World.Texts.GetCountryNameLocalization(country.Key) ?? place.Name,
+                land => World.Me.IsPlayerCountry(land.Key))
             : null;
         var mark = new CountryCitylWorldMark(country, place, pin)
         {
@@ -85,6 +89,7 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
         {
             mark.Rank = MapRank.Home;
             mark.Show();
+            mark.LookForPlace();
         }
 
         mark.CanBeClicked = _menu.HasUse(country.Key);
