@@ -34,6 +34,10 @@ public sealed class CountryCardTests : IDisposable
 
         // A country can't be hit while the map still flies.
         _player.Until(() => !_map.Camera.IsFlying);
+
+        // All countries that are clicked here lie around this one.
+        _map.Camera.FlyTo(_map.World.FindByKey("germany_country")!, 0, 0.25f);
+        _player.Wait(0.2);
     }
 
     private string Me => _services.Get<IWorldPlayersManager>().GetMyPlayerData().Key;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Map;
 using Client.Screens.World;
 using Client.Views.Facts;
@@ -53,7 +54,9 @@ public sealed class NewsTests : IDisposable
         _player.Click("Georgia");
         _player.Wait(3);
         var map = _player.Find<GameMap>()!;
-        Assert.Equal("georgia_country", map.World.CountryAt(map.Camera.ToMap(_player.Stage.Size / 2))?.Key);
+        var panels = map.Camera.Panels;
+        var middle = (_player.Stage.Size + new Vector2(panels.Left - panels.Right, panels.Bottom - panels.Top)) / 2;
+        Assert.Equal("georgia_country", map.World.CountryAt(map.Camera.ToMap(middle))?.Key);
 
         _player.Until(() => Line == "egypt_country");
         _player.Until(() => Line == null);
