@@ -340,6 +340,26 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
+    public void An_announced_attack_has_its_sign_on_the_map_after_a_break_and_at_every_distance()
+    {
+        ThreatenColony(Rwanda);
+        _player.Until(() => _player.Find<MilitaryWarningPopUp>() is { IsOpen: true });
+        _player.Click("Continue");
+        _player.LeaveToMenu("Save and leave");
+        _player.Click("France");
+        _player.Until(() => _player.Find<AttackSign>() is { Way.ActiveInHierarchy: true });
+
+        var camera = _player.Program.Scenes.Active!.Container.Get<GameMap>().Camera;
+        var burundi = _player.Find<AttackSign>()!.Plate.Country!;
+        foreach (var height in (float[])[0.1f, 0.3f, 0.6f, 1])
+        {
+            camera.FlyTo(burundi, 0, height);
+            _player.Wait(1.5);
+            Assert.True(_player.Find<AttackSign>()!.Plate.ActiveInHierarchy);
+        }
+    }
+
+    [Fact]
     public void Where_no_army_can_save_a_country_the_warning_names_the_friendship_that_does()
     {
         ThreatenColony(Rwanda);

@@ -6,20 +6,27 @@ using Geography;
 
 namespace Client.Map.Marks;
 
-/// <summary>A plate beside the name of a country, with a sign for an event there, and maybe the time that is left.</summary>
+/// <summary>
+/// A plate beside the name of a country, with a sign for an event there, and maybe the time that is left. Where many marks stand close
+/// together, only the sign is seen.
+/// </summary>
 public sealed class CountrySign : MapMark
 {
     private const float PlateHeight = 38;
+    private const float SmallSize = 28;
 
     /// <summary>Below or above the name of the country.</summary>
     private static readonly Vector2[] Around = [new(0.5f, 1.7f), new(0.5f, -0.7f), new(0.5f, 2.6f), new(0.5f, -1.6f)];
 
     private readonly Image _icon;
+    private readonly Image _smallIcon;
+    private readonly Button _small;
 
     /// <param name="explain">The tooltip.</param>
     public CountrySign(MapCountry country, Picture icon, bool hasTime, Func<string> explain)
     {
         _icon = new Image { Picture = icon, Width = 22, Height = 22 };
+        _smallIcon = new Image { Picture = icon, Width = 18, Height = 18, Anchors = Anchors.Centre };
         TimeText.Active = hasTime;
         Content = Button = new Button
         {
@@ -28,8 +35,16 @@ public sealed class CountrySign : MapMark
             Children = [new Row { Gap = 6, Padding = new Edges(9, 0), Anchors = Anchors.Fill, Children = [_icon, TimeText] }],
             Components = [new TextTooltip { Ask = explain }],
         };
+        Small = _small = new Button
+        {
+            Height = SmallSize,
+            Width = SmallSize,
+            Children = [_smallIcon],
+            Components = [new TextTooltip { Ask = explain }],
+        };
+        _small.OnClick += Button.Click;
         (Place, Rank, Country, Pivot, OtherPivots, Colour) =
-            (country.LabelPlace.Position, MapRank.First, country, Around[0], Around, Theme.Warning);
+            (country.LabelPlace.Position, MapRank.Home, country, Around[0], Around, Theme.Warning);
     }
 
     public Button Button { get; }
@@ -44,9 +59,9 @@ public sealed class CountrySign : MapMark
             if (_icon.Tint == value)
                 return;
 
-            _icon.Tint = value;
+            _icon.Tint = _smallIcon.Tint = value;
             var plate = BoxStyles.Mark with { Radius = 999, Edge = value, EdgeWidth = 2 };
-            Button.Look = new ControlLook
+            Button.Look = _small.Look = new ControlLook
             {
                 Normal = plate,
                 Hovered = plate with { Fill = Theme.Hover },
