@@ -32,6 +32,10 @@ public sealed partial class PlayerTradingScreen : Column
     private const float ActionWidth = 192;
     private const float CellGap = 18;
 
+    /// <summary>With no more offers, the player's land fills the list up to this height.</summary>
+    private const int FewOffers = 3;
+    private const float SightHeight = 290;
+
     private static readonly Fact<PlayerData, bool> KnowsNobody = new(
         (_, me) => me.ExploringCountries?.ExploredCountries.Count is not > 0, News.Explored);
     private static readonly Fact<PlayerData, bool> AllAreAway = new(
@@ -59,10 +63,17 @@ public sealed partial class PlayerTradingScreen : Column
     public PlayerTradingScreen()
     {
         var offers = new Fact<PlayerData, IReadOnlyList<TradingMissionData>?>(OffersOf, News.Trade | News.Explored);
+        var sight = CountryScenery.OfHome();
+        (sight.Anchors, sight.Height) = (Anchors.BottomEdge, SightHeight);
+        _me.Follow(
+            new Fact<PlayerData, bool>(
+                (world, me) => HasOffers.Read(world, me) && offers.Read(world, me)?.Count <= FewOffers, News.Trade | News.Explored),
+            areFew => sight.Active = areFew);
         _offers = new Widget
         {
             Children =
             [
+                sight,
                 _me.ShowIf(HasOffers, Table(offers, TradeLook.ComposeDemand, TradeLook.ComposePromise)),
                 _me.ShowIf(
                     KnowsNobody,
