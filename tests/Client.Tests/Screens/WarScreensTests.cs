@@ -278,7 +278,7 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
-    public void A_warning_comes_over_an_open_sheet_but_not_over_a_battle_for_the_home()
+    public void A_warning_comes_over_an_open_sheet_but_not_over_a_battle_for_the_home_or_its_victory()
     {
         _screens.ShowWorldChartScreen();
         ThreatenColony(Rwanda);
@@ -296,6 +296,10 @@ public sealed class WarScreensTests : IDisposable
         ThreatenColony("uganda_country");
         _player.Wait(2);
         Assert.Null(_player.Find<MilitaryWarningPopUp>());
+        _player.Until(() => _screens.IsScreenOpened<CountryWarWinBattleScreen>(), atMostSeconds: 30);
+        _player.Wait(2);
+        Assert.Null(_player.Find<MilitaryWarningPopUp>());
+        _player.Click("Continue");
         _player.Until(() => _player.Find<MilitaryWarningPopUp>() is { IsOpen: true }, atMostSeconds: 30);
     }
 
