@@ -63,7 +63,11 @@ public sealed class HomeOnMapTests : IDisposable
         var map = Start("Croatia");
         var services = map.Scene!.Container;
         var (countries, me) = (services.Get<IWorldCountriesManager>(), services.Get<IWorldPlayersManager>().GetMyPlayerData());
-        string[] won = ["Bosnia and Herzegovina", "Hungary", "Republic of Serbia", "Romania", "Bulgaria", "Albania", "Greece"];
+        string[] won =
+        [
+            "Bosnia and Herzegovina", "Hungary", "Republic of Serbia", "Kosovo", "Montenegro", "Macedonia", "Romania", "Bulgaria",
+            "Albania", "Greece",
+        ];
         foreach (var country in won)
             countries.ColonizeCountry(me.Key, World.Country(country).Key);
 

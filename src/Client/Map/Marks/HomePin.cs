@@ -28,10 +28,10 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name, Func<Map
     private const int Looks = 12;
 
     /// <summary>How much of a mark may lie on land before one that is a unit of the screen farther away is better.</summary>
-    private const float PriceOfLength = 0.002f;
+    private const float PriceOfLength = 0.001f;
 
     /// <summary>The same for each unit by which it glides from one distance to the next, and the most of them.</summary>
-    private const float PriceOfGliding = 0.002f;
+    private const float PriceOfGliding = 0.001f;
     private const float LongestGlide = 45;
 
     /// <summary>It leaves its sides for others that cover so many marks less of land, summed up over all distances.</summary>
@@ -42,7 +42,7 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name, Func<Map
     private static readonly Way[] AllWays =
     [
         .. from direction in Enumerable.Range(0, Directions)
-           from length in (float[])[14, 32, 52, 80, 120, 160]
+           from length in (float[])[14, 32, 52, 80, 120, 165, 210]
            let side = Vector2.Transform(Vector2.UnitX, Matrix3x2.CreateRotation(MathF.Tau * direction / Directions))
            select new Way(side / Math.Max(MathF.Abs(side.X), MathF.Abs(side.Y)), length),
     ];
