@@ -7,12 +7,15 @@ using SkiaSharp;
 
 namespace Client.Map.Battles;
 
-/// <summary>The country that is fought for. The attacker's colour advances over it behind a straight, slanted front.</summary>
+/// <summary>The country that is fought for. The attacker's colour advances over it behind a slanted front that bends forwards.</summary>
 internal sealed class FoughtLand : Widget
 {
     /// <summary>Two bright stripes run ahead of the attacker's colour. Their widths, as shares of the way over the country.</summary>
     private const float Stripe = 0.012f;
     private const float SecondStripe = 0.02f;
+
+    /// <summary>How far the middle of the front runs ahead of its ends, as a share of the way.</summary>
+    private const float Bend = 0.08f;
 
     private static readonly Colour Coast = Colour.Parse("#F7F8FA");
 
@@ -26,6 +29,10 @@ internal sealed class FoughtLand : Widget
     private readonly Vector2 _way;
     private readonly float _near;
     private readonly float _length;
+
+    /// <summary>The sides of the country, across the way of the attack.</summary>
+    private readonly float _left;
+    private readonly float _right;
 
     /// <summary>Units of the map for each pixel when the shape was made.</summary>
     private float _pixel;
@@ -44,14 +51,14 @@ internal sealed class FoughtLand : Widget
         _colours = [mine, bright, pale, theirs];
 
         _way = Vector2.Normalize(way);
-        var (near, far) = (float.MaxValue, float.MinValue);
+        var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         foreach (var point in country.MainRegion.Ring.Span)
         {
-            var along = Vector2.Dot(point, _way);
-            (near, far) = (Math.Min(near, along), Math.Max(far, along));
+            var place = new Vector2(Vector2.Dot(point, _way), Vector2.Dot(point, Across));
+            (low, high) = (Vector2.Min(low, place), Vector2.Max(high, place));
         }
 
-        (_near, _length) = (near, Math.Max(far - near, 0.001f));
+        (_near, _length, _left, _right) = (low.X, Math.Max(high.X - low.X, 0.001f), low.Y, high.Y);
     }
 
     /// <summary>How much of the country the attacker holds, from 0 to 1.</summary>
@@ -83,6 +90,8 @@ internal sealed class FoughtLand : Widget
 
     /// <returns>Which share of the land the attacker holds when he has come to this place, from 0 to 1.</returns>
     public float TakenAt(Vector2 place) => Math.Clamp((Vector2.Dot(place, _way) - _near) / _length, 0, 1);
+
+    private Vector2 Across => new(-_way.Y, _way.X);
 
     public override SKRect PaintBounds
     {
@@ -118,22 +127,32 @@ internal sealed class FoughtLand : Widget
         painter.Canvas.DrawPath(_coast, Brushes.Fill(Coast.WithOpacity(0.85f * Opacity)));
     }
 
-    /// <summary>Both stripes are outside of the country at the beginning and at the end.</summary>
-    private static float FrontAt(float taken) => taken * (1 + Stripe + SecondStripe) - Stripe - SecondStripe;
+    /// <summary>The ends of the front. All of it is outside of the country at the beginning and at the end.</summary>
+    private static float FrontAt(float taken) => taken * (1 + Stripe + SecondStripe + Bend) - Stripe - SecondStripe - Bend;
 
-    /// <summary>A slanted strip from the upper to the lower end of the country, between two shares of the way over it.</summary>
+    /// <summary>The land between two positions of the front, which are shares of the way over the country.</summary>
     private SKPath StripBetween(float first, float last)
     {
+        // Islands may lie far beside the main land.
         var bounds = PaintBounds;
+        var (beyond, middle) = (bounds.Width + bounds.Height, (_left + _right) / 2);
         _strip.Rewind();
-        _strip.MoveTo(At(first, bounds.Top));
-        _strip.LineTo(At(last, bounds.Top));
-        _strip.LineTo(At(last, bounds.Bottom));
-        _strip.LineTo(At(first, bounds.Bottom));
+        _strip.MoveTo(At(first, _left - beyond));
+        _strip.LineTo(At(first, _left));
+        _strip.QuadTo(At(first + 2 * Bend, middle), At(first, _right));
+        _strip.LineTo(At(first, _right + beyond));
+        _strip.LineTo(At(last, _right + beyond));
+        _strip.LineTo(At(last, _right));
+        _strip.QuadTo(At(last + 2 * Bend, middle), At(last, _left));
+        _strip.LineTo(At(last, _left - beyond));
         _strip.Close();
         return _strip;
 
-        SKPoint At(float share, float y) => new((_near + _length * share + y * _way.Y) / _way.X, y);
+        SKPoint At(float share, float across)
+        {
+            var place = _way * (_near + _length * share) + Across * across;
+            return new SKPoint(place.X, -place.Y);
+        }
     }
 
     /// <summary>Tracing the coast takes longer than filling it, and is only needed again after a zoom.</summary>

@@ -7,18 +7,22 @@ using Engine.Objects;
 using Engine.Screens;
 using Engine.Widgets;
 using Foundation.Services;
+using Foundation.Values;
 using Game.World.Records;
 using Geography;
 
 namespace Client.Map.Battles;
 
-/// <summary>Lets the countries that the player has won shine in gold as soon as he sees the map again.</summary>
+/// <summary>Lets the countries that the player has won light up as soon as he sees the map again.</summary>
 public sealed partial class NewLandLight : Component
 {
-    private const float Seconds = 2;
+    private const float Seconds = 1.1f;
     private const float SecondsToFade = 0.3f;
 
-    private static readonly OutlineStyle Line = new() { Colour = Theme.LessonLight, Width = 0.14f, Glow = 26 };
+    /// <summary>Brighter than the colour of any player.</summary>
+    private static readonly Colour Light = Theme.LessonLight.Towards(Colour.White, 0.7f);
+
+    private static readonly OutlineStyle Line = new() { Colour = Light, Width = 0.14f, Glow = 26 };
 
     private readonly List<MapCountry> _won = [];
     [Service] private GameMap _map;
@@ -55,18 +59,30 @@ public sealed partial class NewLandLight : Component
         var outline = _map.Ground.AddOutline(country, Line);
         outline.IsShown = true;
 
-        // The player's colour runs over the gold: one that fades into the other would be grey halfway.
+        // The player's colour runs over the light: one that fades into the other would be grey halfway.
         var mine = PlayerFacts.Colour.Read(_world, _world.Me) ?? Theme.KnownLand;
-        var light = new FoughtLand(_map.World, country, Vector2.UnitX, mine, Theme.LessonLight);
+        var light = new FoughtLand(_map.World, country, WayTo(country), mine, Light)
+        {
+            LocalPosition = new Vector3(0, 0, MapDepth.BelowNames),
+        };
         light.AtEnd(() => outline.IsShown = false);
         _map.Add(light);
         _tweens.Sequence()
             .Append(_tweens.To(light, static light => light.Taken, static (light, taken) => light.Taken = taken, 1f, Seconds)
-                .Ease(Ease.InQuart))
+                .Ease(Ease.InOutSine))
             .AppendCall(() => outline.IsShown = false)
             .Append(_tweens.To(light, static light => light.Opacity, static (light, opacity) => light.Opacity = opacity, 0f, SecondsToFade))
             .InRealTime()
             .Link(light)
             .OnComplete(light.Destroy);
+    }
+    /// <returns>The direction from the nearest land that the player had before.</returns>
+    private Vector2 WayTo(MapCountry country)
+    {
+        var nearest = _world.Countries.GetAllPlayerCountriesData(_world.Me.Key)
+            .Select(owned => _map.World.FindByKey(owned.Key))
+            .Where(owned => owned is not null && owned != country && !_won.Contains(owned))
+            .MinBy(owned => Vector2.DistanceSquared(owned!.Center, country.Center));
+        return nearest is null ? Vector2.UnitX : country.Center - nearest.Center;
     }
 }
