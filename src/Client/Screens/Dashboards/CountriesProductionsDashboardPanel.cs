@@ -64,7 +64,13 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
                 new TableColumn(Terms.Speed),
                 factory => new Row
                 {
-                    Children = [factory.ShowIf(FactoryFacts.Works, ComposeLevel(factory, FactoryFacts.Speed, saysHighest: true))],
+                    Children =
+                    [
+                        factory.ShowIf(FactoryFacts.Works, ComposeLevel(factory, FactoryFacts.Speed, saysHighest: true)),
+                        factory.ShowUnless(
+                            FactoryFacts.Works,
+                            factory.Show(LevelOf(FactoryFacts.Speed), new Label { Style = Text.Body, Colour = Theme.Faint })),
+                    ],
                 },
                 FactoryFacts.Speed.Level));
         _table.SortBy(IncomeColumn);
@@ -108,13 +114,15 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
         return build;
     }
 
+    /// <summary>3 / 8</summary>
+    private static Fact<IGameProductionBuildingData, string?> LevelOf(FactoryTrack track) => new(
+        (world, factory) => $"{track.Level.Read(world, factory)}<color={Theme.Muted}> / {track.Most.Read(world, factory)}</color>",
+        News.Production);
+
     /// <summary>3 / 8 and the price of the next one.</summary>
     /// <param name="saysHighest">Once in each row is enough.</param>
     private Row ComposeLevel(FactoryView factory, FactoryTrack track, bool saysHighest)
     {
-        var level = new Fact<IGameProductionBuildingData, string?>(
-            (world, shown) => $"{track.Level.Read(world, shown)}<color={Theme.Muted}> / {track.Most.Read(world, shown)}</color>",
-            News.Production);
         var next = new TickedPurchase(new PurchaseButton { IsSecond = true, Width = 140 });
         CountryProductionUpgradeShopItemData? sold = null;
         next.Button.OnClick += () => _events.CustomEvent("ProductionUpgradeGeneric", ("upgrade", sold!.UpgradeKey));
@@ -132,7 +140,7 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
             Gap = 12,
             Children =
             [
-                factory.Show(level, new Label { Style = Text.Body, Width = 74 }),
+                factory.Show(LevelOf(track), new Label { Style = Text.Body, Width = 74 }),
                 saysHighest ? next : factory.ShowIf(track.Gain, next),
             ],
         };

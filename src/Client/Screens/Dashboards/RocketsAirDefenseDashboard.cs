@@ -36,9 +36,9 @@ public sealed partial class RocketsAirDefenseDashboard : BaseTableDashboardPanel
     public RocketsAirDefenseDashboard()
     {
         _table = new Table<IGameArmyData>(
-            CountryCells(285, Country),
+            CountryCells(330, Country),
             Cells(
-                new TableColumn(Terms.Weapon, 240),
+                new TableColumn(Terms.Weapon, 270),
                 army => Named(
                     army.Show(ArmyFacts.Icon, new Image { Width = 28, Height = 28, Tint = Theme.Pale }),
                     army.Show(ArmyFacts.Name, new Label { Style = Text.Body })),
@@ -47,13 +47,13 @@ public sealed partial class RocketsAirDefenseDashboard : BaseTableDashboardPanel
                 new TableColumn(Terms.OnTheMap, 150),
                 army => army.Show(ArmyFacts.ObjectsOfMost, new Label { Style = Text.Body }),
                 ArmyFacts.Objects),
-            Sale(new TableColumn("", 190), Terms.Build, army => new WorldMapArmyShopItemData(army.OwnerCountryKey, army.Key)),
+            Sale(new TableColumn("", 220), Terms.Build, army => new WorldMapArmyShopItemData(army.OwnerCountryKey, army.Key)),
             Cells(
-                new TableColumn(Terms.Missiles, 110),
+                new TableColumn(Terms.Missiles, 120),
                 army => army.Show(ArmyFacts.UnitsOfMost, new Label { Style = Text.Body }),
                 ArmyFacts.Units),
             Sale(
-                new TableColumn("", 190),
+                new TableColumn("", 220),
                 Terms.BuyMissiles,
                 army => new ArmyUnitsShopItemData(army.OwnerCountryKey, army.Key, army.Units[0].Key, 1)),
             Cells(new TableColumn(Terms.NextLevel, Align: TextAlign.End), ComposeUpgrade));
