@@ -153,7 +153,7 @@ public sealed partial class BattleSheet : Sheet
             field = value;
             FightsButton.Icon = value ? Icons.Up : Icons.Down;
             View.Active = !value;
-            _countryBattleCompareView.Scrolled = default;
+            _countryBattleCompareView.ScrollToTop();
             foreach (var reason in _reasons)
                 reason.Active = value;
 
@@ -338,22 +338,29 @@ internal sealed class LeaderPicture : Widget
     private readonly record struct Look(Picture Portrait);
 }
 
-/// <summary>The fights of a battle. Before it, each is followed by its units, kind by kind.</summary>
-public sealed class CountryBattleResultCompareView : ScrollArea
+/// <summary>The fights of a battle, each followed by its units, kind by kind. The list ends with a whole row, without its line.</summary>
+public sealed class CountryBattleResultCompareView : Widget
 {
     private const float RoomForBar = 24;
 
     private readonly Fights _fights;
+    private readonly ScrollArea _list;
 
     public CountryBattleResultCompareView(bool isForecast)
     {
         _fights = new Fights(isForecast) { Padding = new Edges(0, 0, RoomForBar, 0) };
+        _list = new ScrollArea { Content = _fights };
         Grow = 1;
 
         // The scroll bar gets its room outside, so that it doesn't cover the numbers.
         Margin = new Edges(0, 0, -RoomForBar, 0);
-        Content = _fights;
+        Add(_list);
     }
 
     public void Show(CountriesBattleResultData battle, Colour mine, Colour theirs) => _fights.Show(battle, mine, theirs);
+
+    public void ScrollToTop() => _list.Scrolled = default;
+
+    protected override void ArrangeContent() =>
+        Arrange(_list, 0, 0, Size with { Y = MathF.Max(MathF.Floor(Size.Y / Fights.RowHeight), 1) * Fights.RowHeight - 1 });
 }

@@ -23,6 +23,9 @@ public sealed class Fights : Column
         _ => Theme.Muted,
     });
 
+    /// <summary>Units of the screen, with the line below it.</summary>
+    public const float RowHeight = 77;
+
     /// <summary>Units of the screen: large numbers fill the rest.</summary>
     private const float GapToPower = 12;
 
@@ -79,7 +82,7 @@ public sealed class Fights : Column
 
     private Row ComposeDuel(FactsView<Duel> duel, bool isArmy) => new()
     {
-        Height = _isOnCard ? 76 : !isArmy ? 84 : _isForecast ? 72 : 80,
+        Height = RowHeight - 1,
         Children =
         [
             ComposeSide(duel, isArmy, isMine: true),
@@ -129,7 +132,7 @@ public sealed class Fights : Column
         var kinds = new Fact<Duel, string?>((world, both) => _isForecast && isArmy ? Explain(world, SideOf(both, isMine)) : null);
         return duel.Explain(kinds, new Column
         {
-            Width = _isForecast ? 176 : _isOnCard ? 216 : 200,
+            Width = _isForecast ? 176 : _isOnCard ? 216 : 224,
             Children =
             [
                 duel.Show(power, new Label { Style = Text.Thing with { Size = isArmy ? 23 : 19 }, Smallest = 15, Align = align }),
@@ -182,10 +185,10 @@ public sealed class Fights : Column
         side.Help >= 1 ? world.Say(Terms.HelpAbout) : null,
     }.OfType<string>());
 
-    /// <summary>51 of 447 fell; 63 of 447 fell, 12 return</summary>
+    /// <summary>51 of 447 fell; 1.7k of 4.9k fell, 981 return</summary>
     private static string? FallenUnits(WorldSources world, DuelSide side) => side.Count == 0 ? null : world.Say(
         side.Saved > 0 ? Terms.FallenAndSaved : Terms.FallenOfUnits,
-        Figures.Whole(side.Losses + side.Saved),
-        Figures.Whole(side.Count),
-        Figures.Whole(side.Saved));
+        Figures.Power(side.Losses + side.Saved),
+        Figures.Power(side.Count),
+        Figures.Power(side.Saved));
 }
