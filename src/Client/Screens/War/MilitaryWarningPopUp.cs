@@ -67,10 +67,10 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
 
     private static readonly Fact<MilitaryWarningArgs, string?> Title = new((world, warning) => warning.Sentence(world));
 
-    private readonly PopUpCard _card = new() { Width = 880, View = { Height = 166, Shade = 0.25f, IsInMourning = true } };
+    private readonly PopUpCard _card = new() { Width = 880, View = { Height = 210, IsInMourning = true } };
     private readonly ClickGuard _guard = new() { Seconds = ClickGuard.SecondsToSee };
     private readonly FactsView<MilitaryWarningArgs> _warning = new();
-    private readonly Label _timeText = new() { Style = Text.Strong, Colour = Theme.Bright, Outline = Theme.Ground, OutlineWidth = 3 };
+    private readonly Label _timeText = new() { Style = Text.Strong, Colour = Theme.Bright };
     private readonly Label _scoreText = new() { Style = Text.BigFigure, Align = TextAlign.Middle };
     private readonly FightsFold _fold = new(isForecast: true);
 
@@ -115,13 +115,13 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
 
     protected override Widget Compose()
     {
-        LeaderHead.Compose(_card, _warning, Attacker, Face, _timeText);
+        LeaderHead.Compose(_card, _warning, Attacker, Face);
         _card.Add(_guard);
         _warning.Show(Title, _card.TitleText);
         _card.TitleText.Colour = Theme.Bad;
         _card.Add(_warning);
         _card.More.Margin = new Edges(0, 12, 0, 0);
-        foreach (var part in (ReadOnlySpan<Widget>)[ComposeSides(), _fold, _others])
+        foreach (var part in (ReadOnlySpan<Widget>)[_timeText, ComposeSides(), _fold, _others])
             _card.More.Add(part);
 
         AnswerButton.Term = Terms.Continue;
@@ -172,8 +172,8 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
         var isLost = battle.AttackCountryBattleResult.IsWin;
         _fold.ShowDefence(battle, _map);
         _scoreText.Text = BattleFacts.Score.Read(_world, battle) ?? "";
-        _timeText.Text = _shown.When(_world);
         _card.SentenceText.Text = SayWhatHappens(isLost);
+        _timeText.Text = _shown.When(_world);
         _hireButton.Active = isLost;
         _others.Show(_world, _shown with { Others = [] }, _shown.Others);
     }
