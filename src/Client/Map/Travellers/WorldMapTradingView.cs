@@ -39,7 +39,7 @@ public sealed partial class WorldMapTradingView : BaseWorldMapView
         foreach (var airShip in _airShips)
         {
             airShip.Move(_clock.DeltaTime);
-            airShip.Figure.Alpha = WorldMap.Room.ClarityAt(airShip.Place);
+            airShip.Figure.Alpha = airShip.Clarity * WorldMap.Room.ClarityAt(airShip.Place);
             airShip.Path.Active = airShip.Figure.Active = WorldMap.Room.HasTraffic;
         }
     }
@@ -59,7 +59,7 @@ public sealed partial class WorldMapTradingView : BaseWorldMapView
             return;
 
         var airShip = new AirShip(mission, home.CapitalPosition, client.CapitalPosition);
-        airShip.Fit(WorldMap.Camera.UnitsPerPoint);
+        airShip.Fit(WorldMap.Camera.UnitsPerPoint, WorldMap.Camera.Zoom);
         Owner.Add(airShip.Path);
         Owner.Add(airShip.Figure);
         _airShips.Add(airShip);
@@ -78,7 +78,7 @@ public sealed partial class WorldMapTradingView : BaseWorldMapView
     private void Fit(float zoom)
     {
         foreach (var airShip in _airShips)
-            airShip.Fit(WorldMap.Camera.UnitsPerPoint);
+            airShip.Fit(WorldMap.Camera.UnitsPerPoint, zoom);
     }
 }
 
@@ -86,7 +86,15 @@ public sealed partial class WorldMapTradingView : BaseWorldMapView
 public sealed class AirShip
 {
     private const float LargestSize = 38;
-    private const float SmallestSize = 14;
+    private const float SmallestSize = 12;
+
+    /// <summary>Between these zooms it fades: where half of the world is seen, only its way is left.</summary>
+    private const float ClearZoom = 0.15f;
+    private const float HiddenZoom = 0.45f;
+
+    /// <summary>Units of the screen from home in which it appears, since all air ships start and land at the same place.</summary>
+    private const float WayToAppear = 50;
+
     private const float LineWidth = 1.6f;
     private const float ArrowSize = 14;
 
@@ -97,6 +105,8 @@ public sealed class AirShip
     private readonly Vector2 _home;
     private readonly Vector2 _target;
     private float _smallestStep;
+    private float _wayToAppear;
+    private float _nearness;
 
     public AirShip(TradingMissionData mission, Vector2 home, Vector2 target)
     {
@@ -113,13 +123,16 @@ public sealed class AirShip
     public MapFigure Figure { get; } = new()
     {
         Picture = new Picture("signs/air-ship"),
-        Tint = Theme.Gold,
+        Tint = Theme.Bright,
         RimOpacity = 0.9f,
         Pivot = new Vector2(0.5f),
         LocalPosition = new Vector3(0, 0, MapDepth.BelowNames),
     };
 
     public Vector2 Place => new(Figure.LocalPosition.X, Figure.LocalPosition.Y);
+
+    /// <summary>An opacity, in steps: each new one draws the map below it again.</summary>
+    public float Clarity => MathF.Round(_nearness * Math.Min(Vector2.Distance(Place, _home) / _wayToAppear, 1), 1);
 
     public void Move(float seconds)
     {
@@ -138,8 +151,10 @@ public sealed class AirShip
     /// Keeps all sizes on the screen at every zoom. From afar the air ships are smaller, or they would cover whole countries.
     /// </summary>
     /// <param name="unitsPerPoint">Units of the map for each unit of the screen.</param>
-    public void Fit(float unitsPerPoint)
+    /// <param name="zoom">The share of the world's height that is seen.</param>
+    public void Fit(float unitsPerPoint, float zoom)
     {
+        (_wayToAppear, _nearness) = (WayToAppear * unitsPerPoint, Math.Clamp((HiddenZoom - zoom) / (HiddenZoom - ClearZoom), 0, 1));
         Figure.LocalScale = new Vector2(Math.Clamp(1.6f, SmallestSize * unitsPerPoint, LargestSize * unitsPerPoint));
         (Path.StartWidth, Path.EndWidth, Path.IconSize) = (LineWidth * unitsPerPoint, LineWidth * unitsPerPoint, ArrowSize * unitsPerPoint);
         _smallestStep = SmallestStep * unitsPerPoint;
