@@ -40,10 +40,14 @@ public sealed partial class CountryUpgradeArmyScreen : BaseCountryScreen, IInput
     private readonly SelectedArmyUpgradesShop _upgrades = new();
     private readonly ArmyHospital _hospital = new();
 
-    /// <summary>Where the army stands, in the room that its shops leave.</summary>
+    /// <summary>Where the army stands: below its shops, or at home beside the long list of units that are still to be opened.</summary>
     private readonly CountryScenery _scenery = new() { IsShaded = false, Grow = 1, LeastHeight = 110 };
+    private readonly CountryScenery _smallScenery = new() { IsShaded = false, LeastHeight = 160 };
     private readonly FactsView<IGameArmyData> _army = new();
     private readonly List<(Button Button, FactsView<IGameArmyData> Army)> _armies = [];
+
+    /// <summary>What is bought for the army. Above a large picture it takes only the room that it needs.</summary>
+    private readonly Row _shops = new() { Gap = 24, Across = Alignment.Fill };
     [Service] private IWorldCountryShop _shop;
     [Service] private IWorldMapUnitsManager _mapUnits;
     [Service] private IWorldMapViewsManager _map;
@@ -95,18 +99,19 @@ public sealed partial class CountryUpgradeArmyScreen : BaseCountryScreen, IInput
     {
         Sheet.Add(_country);
         Sheet.Add(_army);
-        _army.Follow(ArmyFacts.Base, _scenery.ShowBase);
-        var cart = new CartView { InvitationTerm = Terms.TickForArmy };
-        var shops = new Row
+        _army.Follow(ArmyFacts.Base, picture =>
         {
-            Gap = 24,
-            Across = Alignment.Start,
-            Children =
-            [
-                new Column { Grow = 1, Gap = 16, Children = [_onMap, _units, cart.Compose()] },
-                new Column { Width = 480, Children = [_upgrades] },
-            ],
-        };
+            _scenery.ShowBase(picture);
+            _smallScenery.ShowBase(picture);
+        });
+        var cart = new CartView { InvitationTerm = Terms.TickForArmy };
+        foreach (var column in (ReadOnlySpan<Widget>)
+        [
+            new Column { Grow = 1, Gap = 16, Children = [_onMap, _units, cart.Compose()] },
+            new Column { Width = 480, Gap = 16, Children = [_upgrades, new Widget { Grow = 1, Children = [_smallScenery] }] },
+        ])
+            _shops.Add(column);
+
         return new Row
         {
             Gap = 24,
@@ -124,7 +129,7 @@ public sealed partial class CountryUpgradeArmyScreen : BaseCountryScreen, IInput
                         _hospital,
                     ],
                 },
-                new Column { Grow = 1, Gap = 16, Children = [shops, _scenery] },
+                new Column { Grow = 1, Gap = 16, Children = [_shops, _scenery] },
             ],
         };
     }
@@ -196,7 +201,10 @@ public sealed partial class CountryUpgradeArmyScreen : BaseCountryScreen, IInput
         _army.Init(army);
         _onMap.Show(army);
         _units.Show(army);
-        _hospital.Active = army is not IGameWorldMapArmyData;
+        var isOnMap = army is IGameWorldMapArmyData;
+        var isBelow = isOnMap || army.OwnerCountryKey != WorldCountriesManager.GetMyCountryGameData()?.Key;
+        (_scenery.Active, _smallScenery.Active, _shops.Grow) = (isBelow, !isBelow, isBelow ? 0 : 1);
+        _hospital.Active = !isOnMap;
         _hospital.Show(army);
         if (WorldCountriesManager.GetMyCountryGameData()?.Armies.GetArmy(army.Key) is { } atHome)
             _upgrades.Show(atHome);
