@@ -23,6 +23,9 @@ public sealed class FightsFold : Column
         Fold();
     }
 
+    /// <summary>The fights are shown from now on, or hidden.</summary>
+    public event Action<bool>? OnUnfolded;
+
     /// <summary>A battle in which the player is attacked.</summary>
     public void ShowDefence(CountriesBattleResultData battle, IWorldMapWarView map)
     {
@@ -33,5 +36,9 @@ public sealed class FightsFold : Column
     /// <summary>For a new battle.</summary>
     public void Fold() => Unfold(false);
 
-    private void Unfold(bool isUnfolded) => (_all.Active, _button.Icon) = (isUnfolded, isUnfolded ? Icons.Up : Icons.Down);
+    private void Unfold(bool isUnfolded)
+    {
+        (_all.Active, _button.Icon) = (isUnfolded, isUnfolded ? Icons.Up : Icons.Down);
+        OnUnfolded?.Invoke(isUnfolded);
+    }
 }

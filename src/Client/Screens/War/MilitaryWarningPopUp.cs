@@ -55,6 +55,11 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
 {
     private const News Changes = News.Armies | News.Owners | News.Relations;
 
+    private const float ViewHeight = 210;
+
+    /// <summary>Above the fights and several other warnings, only the portrait fits.</summary>
+    private const float ViewHeightAboveFights = 140;
+
     private static readonly Fact<MilitaryWarningArgs, IGameCountryData?> Attacker = new((_, warning) => warning.AttackerData);
     private static readonly Fact<MilitaryWarningArgs, IGameCountryData?> Target = new((_, warning) => warning.DefenderData);
 
@@ -67,7 +72,7 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
 
     private static readonly Fact<MilitaryWarningArgs, string?> Title = new((world, warning) => warning.Sentence(world));
 
-    private readonly PopUpCard _card = new() { Width = 880, View = { Height = 210, IsInMourning = true } };
+    private readonly PopUpCard _card = new() { Width = 880, View = { Height = ViewHeight, IsInMourning = true } };
     private readonly ClickGuard _guard = new() { Seconds = ClickGuard.SecondsToSee };
     private readonly FactsView<MilitaryWarningArgs> _warning = new();
     private readonly Label _timeText = new() { Style = Text.Strong, Colour = Theme.Bright };
@@ -124,6 +129,7 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
         foreach (var part in (ReadOnlySpan<Widget>)[_timeText, ComposeSides(), _fold, _others])
             _card.More.Add(part);
 
+        _fold.OnUnfolded += isUnfolded => _card.View.Height = isUnfolded ? ViewHeightAboveFights : ViewHeight;
         AnswerButton.Term = Terms.Continue;
 
         // Only defence is golden.
