@@ -22,7 +22,7 @@ namespace Client.Hud;
 public sealed partial class FaithLegend : Component
 {
     /// <summary>Faiths that are named at once.</summary>
-    private const int Most = 5;
+    private const int Most = 4;
 
     private const double SecondsBetweenLooks = 0.15;
 

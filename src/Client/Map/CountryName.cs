@@ -201,7 +201,7 @@ public sealed class CountryName : MapMark
         var size = (int)MathF.Round(LetterHeight * painter.PixelsPerUnit);
 
         // On the map of faiths, the letters keep one colour: the provinces below them change all the time.
-        var (namesRuler, ink) = (NamesRuler, InkOn(_ground.ShowsProvinces ? Theme.KnownLand : _ground.ColourOf(_country), size));
+        var (namesRuler, ink) = (NamesRuler, InkOn(_ground.ShowsProvinces ? Colour.White : _ground.ColourOf(_country), size));
         Draw(size, ink, namesRuler);
 
         var canvas = painter.Canvas;

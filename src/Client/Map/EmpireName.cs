@@ -1,7 +1,6 @@
 using System.Numerics;
 using Client.Map.Ground;
 using Engine.Display;
-using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Values;
 using Geography;
@@ -88,7 +87,7 @@ public sealed class EmpireName : MapMark
     protected override void Paint(Painter painter)
     {
         var size = (int)MathF.Round(CountryName.LetterHeight * painter.PixelsPerUnit);
-        Draw(size, CountryName.InkOn(_ground.ShowsProvinces ? Theme.KnownLand : _ground.ColourOf(Country!), size));
+        Draw(size, CountryName.InkOn(_ground.ShowsProvinces ? Colour.White : _ground.ColourOf(Country!), size));
         var canvas = painter.Canvas;
         var middle = canvas.TotalMatrix.MapPoint(Size.X / 2, Size.Y / 2);
         canvas.ResetMatrix();

@@ -72,7 +72,7 @@ public sealed class AttackSign : SceneObject
     /// <param name="isLost">Whether the country would fall.</param>
     public void Show(string time, bool isLost)
     {
-        Plate.TimeText.Text = time;
+        Plate.Time = time;
         Plate.Colour = isLost ? Theme.Bad : Theme.Pale;
         Way.SetColor(Plate.Colour, 1);
     }

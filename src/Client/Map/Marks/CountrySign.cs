@@ -14,10 +14,13 @@ public sealed class CountrySign : MapMark
 {
     private const float PlateHeight = 38;
     private const float SmallSize = 28;
+    private const float WidthWithTime = 88;
+    private const float WidthWithMark = 58;
 
     /// <summary>Below or above the name of the country.</summary>
     private static readonly Vector2[] Around = [new(0.5f, 1.7f), new(0.5f, -0.7f), new(0.5f, 2.6f), new(0.5f, -1.6f)];
 
+    private readonly Label _timeText = new() { Style = Text.SmallStrong with { EvenFigures = true } };
     private readonly Image _icon;
     private readonly Image _smallIcon;
     private readonly Button _small;
@@ -27,12 +30,12 @@ public sealed class CountrySign : MapMark
     {
         _icon = new Image { Picture = icon, Width = 22, Height = 22 };
         _smallIcon = new Image { Picture = icon, Width = 18, Height = 18, Anchors = Anchors.Centre };
-        TimeText.Active = hasTime;
+        _timeText.Active = hasTime;
         Content = Button = new Button
         {
             Height = PlateHeight,
-            Width = hasTime ? 88 : 40,
-            Children = [new Row { Gap = 6, Padding = new Edges(9, 0), Anchors = Anchors.Fill, Children = [_icon, TimeText] }],
+            Width = hasTime ? WidthWithTime : 40,
+            Children = [new Row { Gap = 6, Padding = new Edges(9, 0), Anchors = Anchors.Fill, Children = [_icon, _timeText] }],
             Components = [new TextTooltip { Ask = explain }],
         };
         Small = _small = new Button
@@ -49,7 +52,11 @@ public sealed class CountrySign : MapMark
 
     public Button Button { get; }
 
-    public Label TimeText { get; } = new() { Style = Text.SmallStrong with { EvenFigures = true } };
+    /// <summary>The time that is left, or a single mark when it is over.</summary>
+    public string Time
+    {
+        set => (_timeText.Text, Button.Width) = (value, value.Length > 1 ? WidthWithTime : WidthWithMark);
+    }
 
     public Colour Colour
     {
