@@ -199,9 +199,7 @@ public sealed class CountryName : MapMark
     protected override void Paint(Painter painter)
     {
         var size = (int)MathF.Round(LetterHeight * painter.PixelsPerUnit);
-
-        // On the map of faiths, the letters keep one colour: the provinces below them change all the time.
-        var (namesRuler, ink) = (NamesRuler, InkOn(_ground.ShowsProvinces ? Colour.White : _ground.ColourOf(_country), size));
+        var (namesRuler, ink) = (NamesRuler, InkOn(_ground, _country, size));
         Draw(size, ink, namesRuler);
 
         var canvas = painter.Canvas;
@@ -327,6 +325,10 @@ public sealed class CountryName : MapMark
 
     /// <summary>Whether the smallest letters may be written on the land.</summary>
     private bool HasRoom(float unit) => _fit * unit >= SmallestSeen * (IsOfLargeLand ? LeastFit : 1);
+
+    /// <summary>On the map of faiths, the letters keep one colour: the provinces below them change all the time.</summary>
+    internal static TextInk InkOn(MapGround ground, MapCountry country, float size) =>
+        InkOn(ground.ShowsProvinces ? Colour.White : ground.ColourOf(country), size);
 
     /// <summary>Lakes, borders and pale neighbours may lie below the letters, so they have an edge.</summary>
     internal static TextInk InkOn(Colour land, float size) => IsPale(land)

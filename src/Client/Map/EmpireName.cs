@@ -2,7 +2,6 @@ using System.Numerics;
 using Client.Map.Ground;
 using Engine.Display;
 using Engine.Widgets.Texts;
-using Foundation.Values;
 using Geography;
 using SkiaSharp;
 
@@ -87,7 +86,7 @@ public sealed class EmpireName : MapMark
     protected override void Paint(Painter painter)
     {
         var size = (int)MathF.Round(CountryName.LetterHeight * painter.PixelsPerUnit);
-        Draw(size, CountryName.InkOn(_ground.ShowsProvinces ? Colour.White : _ground.ColourOf(Country!), size));
+        Draw(size, CountryName.InkOn(_ground, Country!, size));
         var canvas = painter.Canvas;
         var middle = canvas.TotalMatrix.MapPoint(Size.X / 2, Size.Y / 2);
         canvas.ResetMatrix();
