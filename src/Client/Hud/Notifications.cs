@@ -52,8 +52,7 @@ public sealed partial class NotificationManager : Component
     /// <summary>At the top of the screen, one under the other.</summary>
     /// <param name="term">The name of the text.</param>
     /// <param name="isHiddenAfterwards">If not, it stays until the player closes it.</param>
-    /// <param name="answer">What the player can do about it at once, and the name of its text.</param>
-    public void ShowNotification(string term, bool isHiddenAfterwards, (string Term, Action Do)? answer = null)
+    public void ShowNotification(string term, bool isHiddenAfterwards)
     {
         // The same text is still on the screen.
         if (_column.Children.Any(shown => shown.Get<NotificationView>()!.TextField.Term == term))
@@ -62,7 +61,6 @@ public sealed partial class NotificationManager : Component
         if (Pull(term) is not { } view)
             return;
 
-        view.Answer = answer;
         Show(view, _column, isHiddenAfterwards);
     }
 
@@ -127,7 +125,7 @@ public sealed partial class NotificationManager : Component
         if (_pool.Pull()?.GetOwner<NotificationView>() is not { } view)
             return null;
 
-        (view.IsBrief, view.Answer) = (false, null);
+        view.IsBrief = false;
         view.TextField.Term = term;
         return view;
     }
@@ -175,26 +173,9 @@ public sealed partial class NotificationView : Component
 
     public Label TextField { get; } = new() { Style = Text.Body, Lines = 0, MaxWidth = NotificationManager.WidthOnMap };
 
-    public Button AnswerButton { get; } = new()
-    {
-        Look = ButtonLook.Second with { Text = Text.SmallButton, Height = 30 },
-        Padding = new Edges(14, 0),
-    };
-
     public Button CloseButton { get; } = new() { Icon = Icons.Close, Look = ButtonLook.Plain with { IconSize = 12 } };
 
     public bool IsPlaying { get; private set; }
-
-    /// <summary>What a click on the button beside the text does. Without one, there is no button.</summary>
-    public (string Term, Action Do)? Answer
-    {
-        get;
-        set
-        {
-            field = value;
-            (AnswerButton.Term, AnswerButton.Active) = (value?.Term, value is not null);
-        }
-    }
 
     /// <summary>Whether it only says what has happened, in whole sentences. Reasons are left out where there is no room.</summary>
     public bool IsBrief
@@ -222,7 +203,7 @@ public sealed partial class NotificationView : Component
         {
             Name = "Notification",
             Padding = Padding,
-            Children = [new Row { Gap = 14, Children = [view.TextField, view.AnswerButton, view.CloseButton] }],
+            Children = [new Row { Gap = 14, Children = [view.TextField, view.CloseButton] }],
             Components = [view, new ClickGuard { IsUnasked = true }],
         };
     }
@@ -249,16 +230,7 @@ public sealed partial class NotificationView : Component
         Panel.Offset = point.ScreenMiddle();
     }
 
-    protected override void WhenCreated()
-    {
-        CloseButton.OnClick += HideImmediately;
-        AnswerButton.OnClick += () =>
-        {
-            var answer = Answer;
-            HideImmediately();
-            answer?.Do();
-        };
-    }
+    protected override void WhenCreated() => CloseButton.OnClick += HideImmediately;
 
     private static string Shorten(string text)
     {

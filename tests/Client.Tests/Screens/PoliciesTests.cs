@@ -43,17 +43,6 @@ public sealed class PoliciesTests : IDisposable
     }
 
     [Fact]
-    public void Who_works_on_a_sheet_when_the_policies_end_can_choose_new_ones_right_there()
-    {
-        _screens.ShowCountryMenuScreen(_world.Get<IWorldCountriesManager>().GetMyCountryGameData()!);
-        _policies.SelectPoliciesCards([_world.Get<IPoliciesDataManager>().GetPoliciesCardInfo("economic_miracle_policy")!]);
-        EndPeriod();
-        _player.Wait(1);
-        _player.Click("Choose your policies");
-        Assert.True(_screens.GetUIScreen<PlayerChoosePoliciesScreen>() is { IsOpen: true });
-    }
-
-    [Fact]
     public void The_choice_waits_for_the_map_holds_the_game_and_ends_only_when_all_places_are_filled()
     {
         _screens.ShowCountryMenuScreen(_world.Get<IWorldCountriesManager>().GetMyCountryGameData()!);

@@ -63,7 +63,6 @@ public sealed partial class WorldPoliciesHandler : Opener
         var income = ended.Sum(card => PolicyFacts.Income.Read(_world, card));
         _notifications.ShowNotification(
             income >= LeastIncome ? _world.Say(Terms.PoliciesHaveEndedAndCost, Money.PerSecond(-income)) : Terms.PoliciesHaveEnded,
-            isHiddenAfterwards: true,
-            (Terms.ChoosePolicies, Open));
+            isHiddenAfterwards: true);
     }
 }
