@@ -21,11 +21,14 @@ public abstract partial class Opener<T> : Component
     [Service] private OpeningQueue _queue;
     [Service] private IGameDateService _date;
 
-    /// <summary>Whether it also waits until none of the player's countries is in a battle.</summary>
+    /// <summary>Whether it also waits until nobody fights for the player's home.</summary>
     protected virtual bool WaitsForPeace => true;
 
     /// <summary>Whether it comes before all others, as soon as the map is seen.</summary>
     protected virtual bool IsUrgent => false;
+
+    /// <summary>Whether it comes before the others that have time, since it belongs to a day of the calendar.</summary>
+    protected virtual bool HasDate => false;
 
     /// <summary>Whether a card has room for several. Otherwise they open one after the other.</summary>
     protected virtual bool SharesCard => true;
@@ -54,7 +57,7 @@ public abstract partial class Opener<T> : Component
             await Delay.Game(SecondsBetweenLooks, Owner.WhileAlive);
 
         await (IsUrgent ? _queue.WaitUntilMapSeen(Owner.WhileAlive, patience: 0, isUrgent: true)
-            : WaitsForPeace ? _queue.WaitForPeace(Owner.WhileAlive)
+            : WaitsForPeace ? _queue.WaitForPeace(Owner.WhileAlive, HasDate)
             : _queue.WaitUntilMapSeen(Owner.WhileAlive));
         var (told, today) = (_waiting.Take(SharesCard ? _waiting.Count : 1).ToList(), _date.GetCurrentDate());
         _waiting.RemoveRange(0, told.Count);

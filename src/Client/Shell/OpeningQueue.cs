@@ -44,9 +44,6 @@ public sealed partial class OpeningQueue : ITickable
     /// </summary>
     private const double SecondsToNotice = 1.5, MostSecondsToNotice = 3;
 
-    /// <summary>Real seconds from one look at the battles to the next: an empire has many countries.</summary>
-    private const double SecondsBetweenLooks = 0.25;
-
     /// <summary>The urgent ones stand first.</summary>
     private readonly List<object> _queue = [];
     [Service] private IGameplayScreensManager _screens;
@@ -71,7 +68,7 @@ public sealed partial class OpeningQueue : ITickable
     /// <summary>Whether an animation runs on the map. Everything that waits for the map waits for its end, too.</summary>
     public bool IsShowRunning => _shows > 0;
 
-    private bool IsFighting => _players.GetMyPlayerData().GetAllCountriesKeys().Exists(_wars.IsCountryInvolvedInBattle);
+    private bool IsFighting => _wars.IsCountryInvolvedInBattle(_players.GetMyPlayerData().BaseCountryKey);
 
     private bool IsMapSeen => _foreground.Top is null && !IsShowRunning && !_tutorial.IsAnyTutorialActive;
 
@@ -142,7 +139,9 @@ public sealed partial class OpeningQueue : ITickable
     /// Real seconds for which it waits for a pause between two clicks, once the map is in view. With 0 it comes at once, also right after
     /// another one.
     /// </param>
-    /// <param name="isUrgent">Whether it comes before all that aren't.</param>
+    /// <param name="isUrgent">
+    /// Whether it comes before all that aren't. Once it has waited for long, it doesn't even keep its distance from what came by itself.
+    /// </param>
     public async Task WaitUntilMapSeen(CancellationToken token = default, double patience = Patience, bool isUrgent = false)
     {
         var (turn, end, late) = (new object(), double.PositiveInfinity, _clock.RealTime + LongestWait);
@@ -164,7 +163,7 @@ public sealed partial class OpeningQueue : ITickable
         bool IsTurn()
         {
             var isLate = _clock.RealTime >= late;
-            var from = patience == 0 ? 0 : isLate ? _nextFrom : Math.Max(_nextFrom, _nextAfterClosing);
+            var from = patience == 0 || (isUrgent && isLate) ? 0 : isLate ? _nextFrom : Math.Max(_nextFrom, _nextAfterClosing);
             if (_queue[0] != turn || !IsMapSeen || _clock.RealTime < from)
             {
                 end = double.PositiveInfinity;
@@ -177,16 +176,14 @@ public sealed partial class OpeningQueue : ITickable
     }
 
     /// <summary>
-    /// The same for what has time: it also waits until none of the player's countries is in a battle. Others may go first meanwhile.
+    /// The same for what has time: it also waits until nobody fights for the player's home. Others may go first meanwhile.
     /// </summary>
-    public async Task WaitForPeace(CancellationToken token)
+    public async Task WaitForPeace(CancellationToken token, bool isUrgent = false)
     {
         do
         {
-            while (IsFighting)
-                await Delay.Real(SecondsBetweenLooks, token);
-
-            await WaitUntilMapSeen(token);
+            await Frames.Until(() => !IsFighting, token);
+            await WaitUntilMapSeen(token, isUrgent: isUrgent);
         }
         while (IsFighting);
     }

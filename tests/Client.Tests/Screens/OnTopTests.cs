@@ -13,6 +13,7 @@ using Game.Military.War;
 using Game.Progress.Tutorial;
 using Game.Session;
 using Game.World.Players;
+using Game.World.Records;
 using Worlds;
 
 namespace Client.Tests.Screens;
@@ -34,10 +35,11 @@ public sealed class OnTopTests : IDisposable
 
     public OnTopTests()
     {
-        var services = _player.Program.Services;
+        var (services, players) = (_player.Program.Services, StandIn.For<IWorldPlayersManager>());
+        StandIn.Answer(players, nameof(players.GetMyPlayerData), _ => new PlayerData());
         services.Add(_tutorial).As<ITutorialService>();
         services.Add(StandIn.For<IWorldWarManager>()).As<IWorldWarManager>();
-        services.Add(StandIn.For<IWorldPlayersManager>()).As<IWorldPlayersManager>();
+        services.Add(players).As<IWorldPlayersManager>();
         services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
         services.Add(_time).AsAll();
         services.Add(_sounds).As<IWidgetSounds>();
@@ -225,6 +227,28 @@ public sealed class OnTopTests : IDisposable
         {
             await _player.Program.Services.Get<OpeningQueue>().WaitUntilMapSeen();
             _popUps.Show<News>();
+        }
+    }
+
+    [Fact]
+    public void A_late_day_of_the_calendar_comes_first_even_right_after_the_result_of_a_battle()
+    {
+        var queue = _player.Program.Services.Get<OpeningQueue>();
+        _screens.Show<First>();
+        queue.LetSee();
+        Tell<Done>(queue.WaitForPeace(CancellationToken.None)).Forget();
+        Tell<News>(queue.WaitForPeace(CancellationToken.None, isUrgent: true)).Forget();
+        _player.Wait(25);
+
+        _player.Click(_player.Find<Sheet>()!.CloseButton);
+        _player.Wait(0.9);
+        Assert.IsType<News>(Assert.Single(_popUps.AllOpenedPopUps));
+
+        async Task Tell<T>(Task turn)
+            where T : BasePopUp, new()
+        {
+            await turn;
+            _popUps.Show<T>();
         }
     }
 

@@ -84,6 +84,8 @@ public sealed partial class StorylineNewChapterHandler : Opener<string>
 
     protected override bool IsUrgent => _isWelcome;
 
+    protected override bool HasDate => true;
+
     /// <summary>Later it stands below the date, as always.</summary>
     protected override bool IsNews(string chapter, double days) => days <= LongestNews && chapter == _story.GetCurrentChapterKey();
 

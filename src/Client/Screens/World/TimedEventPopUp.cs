@@ -128,6 +128,8 @@ public sealed partial class TimedEventsHandler : Opener<TimedEvent>
     [Service] private IGameplayPopUpsManager _popUps;
     [Service] private OpeningQueue _queue;
 
+    protected override bool HasDate => true;
+
     protected override void WhenCreated() => _events.OnTimedEventDue += Tell;
 
     protected override void WhenDestroyed() => _events.OnTimedEventDue -= Tell;
