@@ -16,11 +16,16 @@ public sealed partial class AllyNotices : Component
 {
     private const double SecondsToSee = 20;
 
+    /// <summary>Seconds of game time after which a notice that still has no room becomes a line in passing.</summary>
+    private const double LongestWait = 10;
+
     private readonly HashSet<string> _allies = [];
     [Service] private IDiplomaticRelationsService _relations;
     [Service] private IWorldPlayersManager _players;
     [Service] private IGameplayScreensManager _screens;
+    [Service] private NotificationManager _notifications;
     [Service] private WorldSources _world;
+    [Service] private Clock _clock;
 
     protected override void WhenCreated() => _allies.UnionWith(
         from player in _players.GetAllPlayersData() where _relations.IsPlayerAlly(player.Key, _world.Me.Key) select player.Key);
@@ -45,18 +50,23 @@ public sealed partial class AllyNotices : Component
         if (!_relations.IsPlayerAlly(fromKey, toKey))
             _allies.Remove(fromKey);
         else if (_allies.Add(fromKey) && !_world.Me.IsPlayerCountry(people.BaseCountryKey))
-            Tell(people.BaseCountryKey);
+            Tell(people.BaseCountryKey).Forget();
     }
 
-    private void Tell(string countryKey)
+    private async Task Tell(string countryKey)
     {
-        var card = new NoticeCard { AboutText = { Term = Terms.AllyCounts, Lines = 2 } };
+        var late = _clock.Time + LongestWait;
+        var card = new NoticeCard { IsBrief = true, AboutText = { Term = Terms.AllyCounts, Lines = 2 } };
         card.TitleText.Text = WorldSources.Capitalise(_world.Say(Terms.NewAlly, _world.Texts.GetCountryNameInText(countryKey)));
         (card.IconImage.Picture, card.IconImage.Tint) = (CountrySigns.Friendship, Theme.Gold);
-        card.Visit(Owner, SecondsToSee, () =>
+        await card.Visit(Owner, SecondsToSee, Lead, () => card.IsWaiting && _clock.Time >= late);
+        if (card.IsWaiting)
+            _notifications.ShowNotification(card.TitleText.Text, isHiddenAfterwards: true);
+
+        void Lead()
         {
             if (_world.Countries.GetCountryGameData(countryKey) is { } country)
                 _screens.ShowCountryDiplomacyScreen(country);
-        }).Forget();
+        }
     }
 }

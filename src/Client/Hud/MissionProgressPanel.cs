@@ -115,7 +115,7 @@ public sealed partial class MissionProgressView : Component
 
     public MissionProgressView(bool isCompleted)
     {
-        IsCompleted = isCompleted;
+        IsCompleted = Card.IsBrief = isCompleted;
         Card.AboutText.Lines = 0;
         Card.IconImage.Add(_sparks);
         Card.Padding = new Edges(20, 14, 48, 14);

@@ -11,7 +11,7 @@ namespace Client.Hud;
 
 /// <summary>
 /// Limits the notices: the oldest stand on top, at most four are visible, and a line below counts those that wait for room. Dangers never
-/// wait. While the mouse is among them, no new one comes in between.
+/// wait, and what has just happened comes before what lasts. While the mouse is among them, no new one comes in between.
 /// </summary>
 internal sealed partial class NoticesRoom : Component
 {
@@ -58,8 +58,9 @@ internal sealed partial class NoticesRoom : Component
                 free += card.Size.Y + Notices.Gap;
 
         var (seen, waiting) = (0, 0);
-        Choose(isAlarm: true);
-        Choose(isAlarm: false);
+        Choose(static card => card.IsAlarm);
+        Choose(static card => card is { IsAlarm: false, IsBrief: true });
+        Choose(static card => card is { IsAlarm: false, IsBrief: false });
 
         // Warnings may leave no room for this line, since the buttons of the units stand below. And two counts would be taken for one.
         Tell(free >= (_waiting.Active ? 0 : LineHeight) && !_isFolded ? waiting : 0);
@@ -69,16 +70,16 @@ internal sealed partial class NoticesRoom : Component
             if (part is Column list)
                 list.Floats = !list.Children.Any(static child => child is Widget { Active: true, Floats: false });
 
-        void Choose(bool isAlarm)
+        void Choose(Predicate<NoticeCard> isMeant)
         {
             foreach (var card in _cards)
             {
-                if (card.IsAlarm != isAlarm)
+                if (!isMeant(card))
                     continue;
 
                 // A waiting card is as high as the whole list, so its own height has to be measured.
                 var height = (card.IsWaiting ? card.Measure(Notices.Size).Y : card.Size.Y) + Notices.Gap;
-                card.IsWaiting = !isAlarm && (seen >= Most || height > free);
+                card.IsWaiting = !card.IsAlarm && (seen >= Most || height > free);
                 if (card.IsWaiting)
                 {
                     waiting++;

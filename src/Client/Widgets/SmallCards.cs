@@ -121,6 +121,9 @@ public sealed partial class NoticeCard : Button
         }
     }
 
+    /// <summary>Tells of something that has just happened, and soon makes room again. So it waits only for dangers.</summary>
+    public bool IsBrief { get; set; }
+
     /// <summary>Shows a success: in gold, and in larger words.</summary>
     public void Celebrate(Picture icon)
     {

@@ -321,6 +321,19 @@ public sealed class DiplomacyTests : IDisposable
         Assert.Single(_player.Texts(), "Poland is your ally now");
     }
 
+    [Fact]
+    public void A_new_ally_is_told_in_passing_where_dangers_leave_no_room_for_a_notice()
+    {
+        Get<IGameplayScreensManager>().CloseAllCountryScreens();
+        _player.Wait(1);
+        for (var i = 0; i < 8; i++)
+            _player.Find<GameplayScreen>()!.Notices.Add(new NoticeCard { IsAlarm = true, TitleText = { Text = "1\n2\n3", Lines = 0 } });
+
+        Relations.AddRelationValueFromTo(_me, People, 100, isBothWays: true);
+        _player.Wait(12);
+        Assert.Equal("Poland is your ally now", _player.Find<NotificationView>()?.TextField.Text);
+    }
+
     private T Get<T>()
         where T : class => _player.Program.Scenes.Active!.Container.Get<T>();
 
