@@ -5,6 +5,9 @@ public static partial class Terms
     public const string ChoosePolicies = "POLICY/choose";
     public const string PoliciesHold = "POLICY/hold";
     public const string LastPolicies = "POLICY/last";
+    public const string MoneyPolicies = "POLICY/money";
+    public const string TradeAndArmyPolicies = "POLICY/trade_and_army";
+    public const string FaithAndWorldPolicies = "POLICY/faith_and_world";
     public const string ChooseCard = "POLICY/choose_card";
     public const string PlaceIsFree = "POLICY/place_is_free";
     public const string LockedPlace = "POLICY/locked_place";

@@ -53,50 +53,41 @@ public sealed class PoliciesCardItemView : Button
 
     private readonly FactsView<IPoliciesCardInfo> _card = new();
     private readonly Label _chosenText = new() { Style = Text.SmallStrong, Colour = Theme.Good, Active = false };
-    private readonly Widget _unchosen;
+    private readonly Label _gainText;
 
     public PoliciesCardItemView()
     {
         Look = OnOffer;
-        var drawback = _card.Show(
-            PolicyFacts.Drawback, new Label { Style = Text.Small, Colour = Shades.Drawback, Lines = 2, Down = 0, Active = false });
-
-        // Twenty drawbacks at once would bury the choice. Each is read below the mouse, and as long as its card is chosen.
-        OnStateChanged += (state, _) => drawback.Active = state is not (ControlState.Normal or ControlState.Disabled);
-        _unchosen = new Widget { Children = [_card.Show(PolicyFacts.Gain, new Label { Style = Text.Small, Colour = Theme.Good })] };
-        Add(new Column
+        _gainText = new Label { Style = Text.Small, Colour = Theme.Good };
+        var about = new Label { Style = Text.Small, Colour = Theme.Pale };
+        _card.Follow(PolicyFacts.Description, text => about.Text = WorldSources.Capitalise(text ?? ""));
+        Add(new Row
         {
-            Gap = 6,
-            Along = Alignment.Centre,
-            Padding = new Edges(16, 10, 12, 10),
+            Padding = new Edges(14, 0, 18, 0),
+            Gap = 16,
             Children =
             [
-                new Row
+                PolicySign.Compose(_card, 56),
+                new Column
                 {
-                    Height = 76,
+                    Grow = 1,
                     Children =
                     [
-                        PolicySign.Compose(_card, 68),
-                        new Column
-                        {
-                            Grow = 1,
-                            Across = Alignment.End,
-                            Children =
-                            [
-                                _card.Show(PolicyFacts.Number, new Label
-                                {
-                                    Style = Text.Figure with { Size = 30, LineHeight = 1.1f },
-                                    Smallest = 18,
-                                }),
-                                _unchosen,
-                                _chosenText,
-                            ],
-                        },
+                        _card.Show(PolicyFacts.Name, new Label { Style = Text.SmallSection }),
+                        about,
+                        _card.Show(PolicyFacts.Drawback, new Label { Style = Text.Small, Colour = Shades.Drawback }),
                     ],
                 },
-                _card.Show(PolicyFacts.Name, new Label { Style = Text.Section, Smallest = 17 }),
-                _card.Show(PolicyFacts.Description, new Label { Style = Text.Body with { Colour = Theme.Bright }, Smallest = 14 }),
-                drawback,
+                new Column
+                {
+                    Across = Alignment.End,
+                    Children =
+                    [
+                        _card.Show(PolicyFacts.Number, new Label { Style = Text.Figure with { Size = 30, LineHeight = 1.1f } }),
+                        new Widget { Children = [_card.Show(PolicyFacts.Gain, _gainText)] },
+                        _chosenText,
+                    ],
+                },
             ],
         });
         Add(_card);
@@ -115,55 +106,91 @@ public sealed class PoliciesCardItemView : Button
     public void ShowChoice(int times, bool hasRoom)
     {
         IsSelected = times > 0;
-        _unchosen.Active = times == 0;
+        _gainText.Parent!.Active = times == 0;
         _chosenText.Active = times > 0;
         _chosenText.Term = times switch { 1 => Terms.Chosen, 2 => Terms.ChosenTwice, _ => Terms.ChosenThrice };
         ClickSound = hasRoom ? null : SoundId.ERROR_SFX;
     }
 }
 
-/// <summary>All policies that can be chosen. They appear one after the other, and can be clicked when the last is there.</summary>
+/// <summary>
+/// All policies that can be chosen, those of a kind below each other. They appear one after the other, and can be clicked when the last is
+/// there.
+/// </summary>
 public sealed partial class PoliciesCardsItemsView : Component
 {
-    private const float HighCard = 226;
+    private const float HighCard = 89.5f;
 
     /// <summary>Leaves room above for what the last policies did.</summary>
-    private const float LowCard = 206;
+    private const float LowCard = 81;
 
     private const double SecondsToGrow = 0.15;
     private const double SecondsUntilLast = 0.15;
 
-    private readonly Grid _cards = new() { Columns = 7, Gap = new Vector2(12, 12), Cell = new Vector2(0, HighCard) };
+    private static readonly string[] Titles = [Terms.MoneyPolicies, Terms.TradeAndArmyPolicies, Terms.FaithAndWorldPolicies];
+
+    private readonly Grid[] _columns = [.. Titles.Select(_ => new Grid { Columns = 1, Gap = new Vector2(8) })];
+    private readonly List<PoliciesCardItemView> _items = [];
     [Service] private Tweens _tweens;
+    [Service] private WorldSources _world;
     private Tween _showing;
 
-    public PoliciesCardsItemsView() => _cards.Add(this);
+    public PoliciesCardsItemsView() => Content = new Row
+    {
+        Gap = 14,
+        Across = Alignment.Start,
+        Children =
+        [
+            .. Titles.Zip(_columns, (title, cards) => new Column
+            {
+                Grow = 1,
+                Width = 0,
+                Gap = 8,
+                Children = [new Label { Term = title, Style = Text.Caption }, cards],
+            }),
+        ],
+        Components = [this],
+    };
 
     public event Action<PoliciesCardItemView>? OnPoliciesCardClicked;
 
-    public Widget Content => _cards;
+    public Row Content { get; }
 
-    public bool IsBelowReports { set => _cards.Cell = new Vector2(0, value ? LowCard : HighCard); }
+    public bool IsBelowReports
+    {
+        set
+        {
+            foreach (var column in _columns)
+                column.Cell = new Vector2(0, value ? LowCard : HighCard);
+        }
+    }
 
-    public IEnumerable<PoliciesCardItemView> AllPoliciesCardItems =>
-        _cards.Children.OfType<PoliciesCardItemView>().Where(card => card.Active);
+    /// <summary>In the order in which they were offered.</summary>
+    public IEnumerable<PoliciesCardItemView> AllPoliciesCardItems => _items.Where(card => card.Active);
 
     public void Init(IReadOnlyList<IPoliciesCardInfo> cards)
     {
-        while (_cards.Children.Count < cards.Count)
+        while (_items.Count < cards.Count)
         {
             var item = new PoliciesCardItemView();
             item.OnClick += () => OnPoliciesCardClicked?.Invoke(item);
-            _cards.Add(item);
+            _items.Add(item);
         }
 
-        for (var i = 0; i < _cards.Children.Count; i++)
+        for (var i = 0; i < _items.Count; i++)
         {
-            var item = (PoliciesCardItemView)_cards.Children[i];
-            item.Active = i < cards.Count;
-            if (item.Active)
-                item.Init(cards[i]);
+            _items[i].Active = i < cards.Count;
+            if (_items[i].Active)
+                _items[i].Init(cards[i]);
         }
+
+        foreach (var item in AllPoliciesCardItems.OrderBy(KindOf))
+        {
+            _columns[KindOf(item) switch { PolicyKind.Money => 0, PolicyKind.Trade or PolicyKind.Army => 1, _ => 2 }].Add(item);
+            item.ChildIndex = int.MaxValue;
+        }
+
+        PolicyKind KindOf(PoliciesCardItemView item) => PolicyFacts.Kind.Read(_world, item.PoliciesCard!);
     }
 
     public void FlyIn()

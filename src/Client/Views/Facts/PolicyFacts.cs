@@ -8,13 +8,22 @@ using Game.Rewards.Managers;
 
 namespace Client.Views.Facts;
 
+/// <summary>What a policy is about, in the order in which the choice shows them.</summary>
+public enum PolicyKind
+{
+    Money,
+    Trade,
+    Army,
+    Faith,
+    World,
+}
+
 /// <summary>What can be known about a policy. Its first modifier is the main one.</summary>
 public static class PolicyFacts
 {
     /// <summary>Smaller amounts would be shown as 0, so they are left out.</summary>
     private const double LeastMoney = 0.01;
 
-    private static readonly Colour OfMoney = Theme.Good;
     private static readonly HashSet<string> FactoryTags = [.. TagSets.ProductionCapacity];
 
     public static readonly Fact<IPoliciesCardInfo, string?> Name = new((world, card) => world.Texts.GetPolicyName(card.Key));
@@ -36,12 +45,21 @@ public static class PolicyFacts
     public static readonly Fact<IPoliciesCardInfo, string?> Effect = new(
         (world, card) => $"{Number.Read(world, card)} {Description.Read(world, card)}");
 
-    public static readonly Fact<IPoliciesCardInfo, Colour?> ColourOfKind = new(
-        (_, card) => card.Modificators.Count == 0 ? Theme.Pale
-            : IsOfArmy(card) ? Shades.ArmyPolicy
-            : IsOfFaith(card) ? Theme.Growth
-            : Has(card, Tags.Exploration) || Has(card, Tags.Diplomacy) ? Theme.Pale
-            : OfMoney);
+    public static readonly Fact<IPoliciesCardInfo, PolicyKind> Kind = new(
+        (_, card) => card.Modificators.Count == 0 ? PolicyKind.World
+            : IsOfArmy(card) ? PolicyKind.Army
+            : IsOfFaith(card) ? PolicyKind.Faith
+            : Has(card, Tags.Exploration) || Has(card, Tags.Diplomacy) ? PolicyKind.World
+            : Has(card, Tags.Trade) ? PolicyKind.Trade
+            : PolicyKind.Money);
+
+    public static readonly Fact<IPoliciesCardInfo, Colour?> ColourOfKind = new((world, card) => Kind.Read(world, card) switch
+    {
+        PolicyKind.Army => Shades.ArmyPolicy,
+        PolicyKind.Faith => Theme.Growth,
+        PolicyKind.World => Theme.Pale,
+        _ => Theme.Good,
+    });
 
     /// <summary>The same as an amount in the player's current game, if <see cref="Number"/> isn't one: +3.8 / s.</summary>
     public static readonly Fact<IPoliciesCardInfo, string?> Gain = new(
