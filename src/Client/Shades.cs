@@ -45,6 +45,7 @@ public static class Shades
     // Letters, applications and the slip with the launch code
     public static readonly Colour Paper = Colour.Parse("#E9E2CE");
     public static readonly Colour PaperLine = Colour.Parse("#C9BFA4");
+    public static readonly Colour PaperField = Colour.Parse("#F4EFE1");
     public static readonly Colour PaperInk = Colour.Parse("#2B2618");
     public static readonly Colour PaperAbout = Colour.Parse("#6B634C");
 

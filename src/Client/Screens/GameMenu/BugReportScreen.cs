@@ -1,15 +1,28 @@
+using Client.Screens.Managers;
 using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Texts;
 using Foundation.Time;
+using Game.Rewards.Managers;
 
 namespace Client.Screens.GameMenu;
 
-/// <summary>The form for reports of faults.</summary>
+/// <summary>A letter about a fault, to somebody who mends it.</summary>
 /// <remarks>An unsent report stays, whatever the player opens in between.</remarks>
 public sealed partial class BugReportScreen : MenuPanel
 {
+    private static readonly BoxStyle Line = new() { Fill = Shades.PaperField, Edge = Shades.PaperLine, Radius = 4 };
+
+    private static readonly ControlLook OnPaper = new()
+    {
+        Normal = Line,
+        Hovered = Line with { Edge = Shades.PaperAbout },
+        Selected = Line with { Edge = Shades.PaperInk },
+        InkSelected = Shades.PaperInk,
+        InkDisabled = Shades.PaperAbout,
+    };
+
     [Service] private FeedbackOutbox _outbox;
     [Service] private ReportFacts _facts;
     [Service] private IApplication _application;
@@ -21,15 +34,23 @@ public sealed partial class BugReportScreen : MenuPanel
     private string _ratio = "";
     private IReadOnlyList<ReportSection> _sections = [];
 
-    public TextField TitleField { get; } = new() { HintTerm = Terms.WhatIsWrong, Limit = 120, Height = 46 };
-    public TextField SummaryField { get; } = new() { IsMultiline = true, Limit = 4000, Height = 170 };
+    public TextField TitleField { get; } = new()
+    {
+        HintTerm = Terms.WhatIsWrong, Limit = 120, Height = 50, Look = OnPaper, Style = Text.Name with { Colour = Shades.PaperInk },
+    };
+
+    public TextField SummaryField { get; } = new()
+    {
+        IsMultiline = true, Limit = 4000, Height = 190, Look = OnPaper, Style = Text.Body with { Colour = Shades.PaperInk },
+    };
+
     public Button SubmitButton { get; } = new() { Look = ButtonLook.Primary };
     public Button FolderButton { get; } = new() { Term = Terms.OpenFolder, Look = ButtonLook.Secondary };
-    public Label ThanksText { get; } = new() { Style = Text.Sentence, Lines = 0 };
+    public Label ThanksText { get; } = new() { Style = Text.Sentence, Colour = Shades.PaperInk, Lines = 0 };
 
     private Label FactsText { get; } = new() { Style = Text.Small, Lines = 0 };
-    private Column Form { get; } = new() { Gap = 16 };
-    private Column ClosePanel { get; } = new() { Gap = 20, Active = false };
+    private Column Form { get; } = new() { Gap = 14 };
+    private Column Added { get; } = new() { Grow = 1, Gap = 2 };
 
     protected override string Title => Terms.ReportFault;
 
@@ -49,12 +70,43 @@ public sealed partial class BugReportScreen : MenuPanel
     {
         Form.Add(TitleField);
         Form.Add(SummaryField);
-        Form.Add(new Column { Gap = 4, Children = [new Label { Term = Terms.AddedToReport, Style = Text.Caption }, FactsText] });
-        Form.Add(new Row { Along = Alignment.End, Children = [SubmitButton] });
-        ClosePanel.Add(ThanksText);
-        ClosePanel.Add(new Row { Along = Alignment.End, Children = [FolderButton] });
-        return new Column { Margin = new Edges(0, 10, 0, 20), Children = [Form, ClosePanel] };
+        Added.Add(new Label { Term = Terms.AddedToReport, Style = Text.SmallStrong });
+        Added.Add(FactsText);
+        return new Column
+        {
+            Gap = 20,
+            Margin = new Edges(0, 8, 0, 20),
+            Children =
+            [
+                new Box
+                {
+                    Padding = new Edges(28, 26),
+                    Style = BoxStyles.None with { Fill = Shades.Paper, Radius = 6, Shadow = Shadow.Card },
+                    Children = [new Column { Gap = 20, Children = [ComposeAddressee(), Form, ThanksText] }],
+                },
+                new Row { Along = Alignment.End, Gap = Theme.BigGap, Children = [Added, SubmitButton, FolderButton] },
+            ],
+        };
     }
+
+    private static Row ComposeAddressee() => new()
+    {
+        Gap = 22,
+        Children =
+        [
+            new ManagerFace { Picture = ManagerFace.SomebodyOf(Rarity.Rare), Width = 116, Height = 116, Radius = 4 },
+            new Column
+            {
+                Grow = 1,
+                Gap = 4,
+                Children =
+                [
+                    new Label { Term = Terms.WhoMends, Style = Text.Heading, Colour = Shades.PaperInk },
+                    new Label { Term = Terms.WhoMendsAbout, Style = Text.Prose, Colour = Shades.PaperInk, Lines = 0 },
+                ],
+            },
+        ],
+    };
 
     protected override void WhenCreated()
     {
@@ -66,11 +118,14 @@ public sealed partial class BugReportScreen : MenuPanel
 
     private void Begin()
     {
-        (Form.Active, ClosePanel.Active) = (true, false);
+        ShowForm(true);
+        ThanksText.Active = FolderButton.Active = false;
         TitleField.Text = "";
         SummaryField.Text = _terms.GetTranslation(Terms.BugReportText) + "\n";
         ShowWhetherComplete();
     }
+
+    private void ShowForm(bool isShown) => Form.Active = Added.Active = SubmitButton.Active = isShown;
 
     private void ShowWhetherComplete()
     {
@@ -104,7 +159,8 @@ public sealed partial class BugReportScreen : MenuPanel
 
         _isSent = fate == ReportFate.Sent;
         ThanksText.Term = _outbox.GetThanks(fate);
-        (Form.Active, ClosePanel.Active) = (fate == ReportFate.Lost, true);
+        ThanksText.Active = true;
+        ShowForm(fate == ReportFate.Lost);
         FolderButton.Active = fate != ReportFate.Lost;
     }
 

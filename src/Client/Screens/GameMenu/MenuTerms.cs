@@ -11,6 +11,8 @@ public static partial class Terms
     public const string GameMenu = "MENU/game_menu";
 
     public const string ReportFault = "REPORT/title";
+    public const string WhoMends = "REPORT/who_mends";
+    public const string WhoMendsAbout = "REPORT/who_mends_about";
     public const string WhatIsWrong = "REPORT/what_is_wrong";
     public const string AddedToReport = "REPORT/added";
     public const string BugReportText = "BUG_REPORT_TEXT";

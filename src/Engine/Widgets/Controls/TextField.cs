@@ -16,12 +16,13 @@ public sealed class TextField : Control, IDragTarget, ITranslated
     private const float NumberPadding = 8;
     private const double DoubleClick = 0.4;
 
-    private static readonly ControlLook Look = new()
+    private static readonly ControlLook Dark = new()
     {
         Normal = BoxStyles.Well with { Radius = 8, Edge = Theme.Edge },
         Hovered = BoxStyles.Well with { Radius = 8, Edge = Theme.EdgeBright },
         Selected = BoxStyles.Well with { Radius = 8, Edge = Theme.Gold },
         Disabled = BoxStyles.Well with { Radius = 8, Fill = Theme.Well.WithOpacity(0.4f) },
+        InkSelected = Theme.Gold,
     };
 
     private static readonly TextPaintOptions Options = new()
@@ -93,6 +94,9 @@ public sealed class TextField : Control, IDragTarget, ITranslated
         get => _edit.Accepts;
         set => _edit.Accepts = value;
     }
+
+    /// <summary>The hint has the ink of a disabled control, the caret that of a selected one.</summary>
+    public ControlLook Look { get; init; } = Dark;
 
     public TextStyle Style { get; init; } = Widgets.Text.Body with { EvenFigures = false };
 
@@ -234,7 +238,7 @@ public sealed class TextField : Control, IDragTarget, ITranslated
         Look.Paint(painter, new SKRect(0, 0, Size.X, Size.Y), Fade);
         var inside = Inside;
         if (Text.Length == 0 && Hint.Length > 0)
-            _hint.Draw(painter, inside, new TextInk(Theme.Faint), IsMultiline ? 0 : 0.5f);
+            _hint.Draw(painter, inside, new TextInk(Look.InkDisabled), IsMultiline ? 0 : 0.5f);
 
         var canvas = painter.Canvas;
         canvas.Save();
@@ -249,7 +253,7 @@ public sealed class TextField : Control, IDragTarget, ITranslated
         {
             var caret = CaretBox(block);
             caret.Offset(origin);
-            canvas.DrawRect(SKRect.Create(caret.Left - 1, caret.Top, 2, caret.Height), Brushes.Fill(Theme.Gold));
+            canvas.DrawRect(SKRect.Create(caret.Left - 1, caret.Top, 2, caret.Height), Brushes.Fill(Look.InkOf(ControlState.Selected)));
         }
 
         canvas.Restore();
@@ -271,7 +275,7 @@ public sealed class TextField : Control, IDragTarget, ITranslated
                 FontFamily = TextKitFonts.Family,
                 FontSize = Style.Size,
                 FontWeight = (int)Style.Weight,
-                TextColor = Brushes.ToSkia(State == ControlState.Disabled ? Theme.Faint : Style.Colour),
+                TextColor = Brushes.ToSkia(State == ControlState.Disabled ? Look.InkDisabled : Style.Colour),
             });
             return _block;
         }
