@@ -72,7 +72,11 @@ public sealed class NuclearStrikeTests : IDisposable
         _player.Wait(4);
         Assert.True(_services.Get<OpeningQueue>().IsShowRunning);
         Assert.DoesNotContain("army rank", _player.Texts());
+
+        // What has waited meanwhile comes after the report.
+        var others = _services.Get<OpeningQueue>().WaitUntilMapSeen();
         _player.Until(() => _player.Texts().Contains("Strike on Afghanistan"), 10);
+        Assert.False(others.IsCompleted);
         _player.Until(() => _player.Texts().Contains("army rank"), 1);
         Assert.Contains(_player.Texts(), text => text.StartsWith("The rocket has destroyed ", StringComparison.Ordinal)
             && text.EndsWith($" of {Figures.Power(before)} army power.", StringComparison.Ordinal));

@@ -14,12 +14,20 @@ internal sealed class MushroomCloud : Widget
     private const float SecondsToRise = 1.9f;
     private const float SecondsToCool = 2.6f;
     private const float SecondsToFade = 1.4f;
-    private const float Zoom = 0.86f;
+    private const float Zoom = 1.2f;
     private const float StemHeight = 270;
 
     private static readonly Tones Fire = new(Colour.Parse("#B8401F"), Colour.Parse("#F08A2E"), Colour.Parse("#FFE3A0"));
     private static readonly Tones Smoke = new(Colour.Parse("#3B2F38"), Colour.Parse("#6E5357"), Colour.Parse("#A98474"));
     private static readonly Colour Wave = Colour.Parse("#FFF1CF");
+
+    /// <summary>The light of the fire on the land, 1 in radius.</summary>
+    private static readonly SKShader Glow = SKShader.CreateRadialGradient(
+        default,
+        1,
+        [new SKColor(0xFF, 0xC0, 0x60), new SKColor(0xF0, 0x70, 0x28, 0x90), SKColor.Empty],
+        [0, 0.4f, 1],
+        SKShaderTileMode.Clamp);
 
     /// <summary>Places and radii of the balls that make up the cap, from its middle.</summary>
     private static readonly (float X, float Y, float Radius)[] Cap =
@@ -40,7 +48,7 @@ internal sealed class MushroomCloud : Widget
         (-190, -6, 34), (-138, -18, 46), (-80, -22, 52), (82, -22, 54), (140, -16, 44), (196, -4, 32), (-24, -30, 58), (34, -30, 56),
     ];
 
-    public MushroomCloud() => (Width, Height) = (440, 440);
+    public MushroomCloud() => (Width, Height) = (600, 600);
 
     /// <summary>Seconds since the flash.</summary>
     public float Time { get; set { if (field != value) { field = value; Redraw(); } } }
@@ -50,7 +58,7 @@ internal sealed class MushroomCloud : Widget
         get
         {
             var bounds = base.PaintBounds;
-            bounds.Inflate(260, 200);
+            bounds.Inflate(420, 340);
             return bounds;
         }
     }
@@ -66,6 +74,7 @@ internal sealed class MushroomCloud : Widget
         canvas.Save();
         canvas.Translate(Size.X / 2, Size.Y);
         canvas.Scale(Zoom);
+        PaintGlow(canvas, (0.3f + 0.7f * heat) * fade);
         PaintWave(canvas);
         if (fade < 1)
             canvas.SaveLayer(Brushes.Tint(Colour.White.WithOpacity(fade)));
@@ -78,6 +87,14 @@ internal sealed class MushroomCloud : Widget
         if (fade < 1)
             canvas.Restore();
 
+        canvas.Restore();
+    }
+
+    private static void PaintGlow(SKCanvas canvas, float light)
+    {
+        canvas.Save();
+        canvas.Scale(580, 270);
+        canvas.DrawCircle(0, 0, 1, Brushes.Fill(Colour.White.WithOpacity(light), Glow));
         canvas.Restore();
     }
 

@@ -1,11 +1,14 @@
 using System.Numerics;
 using Client.Audio;
+using Client.Screens.War;
+using Client.Shell;
 using Engine.Sound;
 using Foundation.Randoms;
 using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Game.World.Players;
+using Geography;
 
 namespace Client.Map.Battles;
 
@@ -31,10 +34,14 @@ public sealed partial class NuclearMapView : BaseWorldMapView
     /// <summary>A share of the map's height.</summary>
     private const float NearestZoom = 0.12f;
 
+    /// <summary>How far the target lies below the middle of the view, as a share of its height: the cloud rises above it.</summary>
+    private const float RoomForCloud = 0.2f;
+
     private static readonly Colour Trail = Colour.Parse("#FF5A4A");
 
     [Service] private IWorldPlayersManager _players;
     [Service] private IAudioManager _audio;
+    [Service] private IGameplayScreensManager _screens;
     [Service] private IRandomSource _chance;
     [Service] private Clock _clock;
 
@@ -46,19 +53,30 @@ public sealed partial class NuclearMapView : BaseWorldMapView
             || WorldMap.World.FindByKey(defenseCountryKey) is not { } target)
             return;
 
-        await camera.FlyTo(target, CameraFlight, Math.Max(camera.ZoomExtentsOf(target) * RoomAround, NearestZoom));
+        var place = target.Center;
+        var zoom = Math.Max(camera.ZoomExtentsOf(target) * RoomAround, NearestZoom);
+        var middle = place + new Vector2(0, RoomForCloud * camera.Limited(zoom * MapProjection.Frame.Height));
+        await camera.FlyTo(middle, CameraFlight, zoom);
         if (!IsAlive)
             return;
 
         // A flight from the other end of the world would take longer than the strike.
-        var place = target.Center;
         var way = home.Center - place;
         var field = new MissileField(place, _chance) { FlightSeconds = RocketFlight, MissileSize = 2.2f };
         field.Fire(place + way * Math.Min(LongestWay * camera.Height / way.Length(), 1), Trail);
         Owner.Add(new StrikeShow(field, place));
         await Delay.Real(RocketFlight, Owner.WhileAlive);
-        Explode(place);
-        await Delay.Real(CloudSeconds, Owner.WhileAlive);
+        try
+        {
+            WorldMap.Room.IsBattlefield = true;
+            Explode(place);
+            await Delay.Real(CloudSeconds, Owner.WhileAlive);
+        }
+        finally
+        {
+            // The player may have begun a war meanwhile.
+            WorldMap.Room.IsBattlefield = _screens.IsScreenOpened<CountryBattleScreen>();
+        }
     }
 
     private void Explode(Vector2 place)
@@ -69,7 +87,7 @@ public sealed partial class NuclearMapView : BaseWorldMapView
         ShakeCamera().Forget();
     }
 
-    /// <summary>Names and marks are hidden, and the land below is darkened.</summary>
+    /// <summary>The land below is darkened.</summary>
     private async Task Rise(Vector2 place)
     {
         var cloud = new MushroomCloud();
@@ -77,7 +95,7 @@ public sealed partial class NuclearMapView : BaseWorldMapView
         {
             Place = place,
             Pivot = new Vector2(0.5f, 0),
-            AtDepth = MapDepth.Explosions,
+            AtDepth = MapDepth.Battles,
             Rank = MapRank.Selected,
             Content = cloud,
         };
@@ -96,7 +114,7 @@ public sealed partial class NuclearMapView : BaseWorldMapView
 
     private async Task Flash()
     {
-        var flash = new WorldVeil { Colour = Colour.Parse("#FFF6E0"), LocalPosition = new Vector3(0, 0, MapDepth.Battles) };
+        var flash = new WorldVeil { Colour = Colour.Parse("#FFF6E0"), LocalPosition = new Vector3(0, 0, MapDepth.Battles - 0.05f) };
         Owner.Add(flash);
         for (var time = 0f; time < FlashSeconds && IsAlive; time += _clock.UnscaledDeltaTime)
         {
