@@ -56,6 +56,9 @@ public abstract partial class BaseWorldRatedChartTableView : Column
         _placeOfMe = _rows.Scrolled;
     }
 
+    /// <summary>The number in front of the player's row.</summary>
+    public int PlaceOf(PlayerData player) => 1 + _ratings.TakeWhile(rating => rating.Player != player).Count();
+
     /// <summary>Rates the players and calls <see cref="Show"/>.</summary>
     protected abstract void GenerateTable(IReadOnlyList<PlayerData> players);
 
@@ -68,8 +71,6 @@ public abstract partial class BaseWorldRatedChartTableView : Column
         _rows.Refresh();
         LayoutChanged();
     }
-
-    protected int PlaceOf(PlayerData player) => 1 + _ratings.TakeWhile(rating => rating.Player != player).Count();
 
     private void Visit(PlayerData player)
     {

@@ -77,11 +77,13 @@ public sealed class WorldChartScreen : GameScreen, IInputCanClosedUI
     }
 
     /// <summary>You have won 3 of 171 countries · army rank 2</summary>
-    private static string Tell(WorldSources world, PlayerData me) => string.Join(
+    private string Tell(WorldSources world, PlayerData me) => string.Join(
         Text.Dot,
         ((string?[])
         [
             world.Say(Terms.YouHold, PlayerFacts.ShareOfWorld.Read(world, me)),
-            PlayerFacts.Rank.Read(world, me) is { } place ? world.Say(Terms.Place, Figures.Whole(place)) : null,
+
+            // As the list below has it, which stands still while the player points at it.
+            PlayerFacts.Rank.Read(world, me) is null ? null : world.Say(Terms.Place, Figures.Whole(Armies.PlaceOf(me))),
         ]).OfType<string>());
 }
