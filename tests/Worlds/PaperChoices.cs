@@ -1,3 +1,4 @@
+using Foundation.Numbers;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Money;
@@ -231,10 +232,17 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
             : modificator.TagsSet.SetEquals(TagSets.IncomeOfColonies) ? modificator.Value
                 * _earnings.OfColoniesBeforeRaise(_me) / _earnings.GetTotalGain(_me.Key, 1)
             : modificator.TagsSet.SetEquals(TagSets.ProductionCapacity) ? modificator.Value * income.ProductionIncome
+                / RaiseOfFactories(country.Key)
             : modificator.TagsSet.SetEquals(TagSets.TradeReward) ? modificator.Value * TradeIncome()
             : 0);
         Add(choices, building.Key, gain, new CountryBuildingUpgradeShopItemData(country.Key, building.Key));
     }
+
+    /// <summary>What all bonuses together make of the income of a country's factories. A new one adds to them.</summary>
+    private double RaiseOfFactories(string countryKey) =>
+        1 + world.Get<IWorldModificatorsManager>().GetModificators(_me.Key, TagSets.ProductionCapacity, countryKey)
+            .Where(bonus => bonus.Type == FloatModificatorOperation.Multiply)
+            .Sum(bonus => bonus.Value);
 
     /// <summary>Before bonuses, as they add up.</summary>
     private double TradeIncome() => _trade.GetAllMissions() is { Count: > 0 } missions

@@ -29,19 +29,21 @@ public static class ExplorationSets
                     new(150, 1.4, "By bus."),
                     new(350, 1.6, "By train."),
                     new(800, 1.8, "By plane."),
-                    new(1700, 2, "By plane, with hand luggage only."))),
+                    new(1700, 2, "By plane, with hand luggage only."),
+                    new(8000, 2.5, "By jet. The coffee stays behind."),
+                    new(40_000, 3.2, "By rocket. The suitcase takes the train."))),
         });
 
         catalogue.Output.DataSet("ForeignEconomicMissions.json", new
         {
             // For each explorer. All six bring a quarter of a minute of income after an hour, and one alone is no shortcut early on.
-            StealRewardAmount = 1750,
-            StealRewardResourcesAmount = 20,
+            StealRewardAmount = 2300,
+            StealRewardResourcesAmount = 40,
             BusinessRewardAmount = 300,
             BusinessRewardResourcesAmount = 8,
 
-            // For each explorer. Even six of them have to visit a country six times until it is an ally.
-            PositiveRelationsImpact = 3,
+            // For each explorer. Late in the game, with all that makes friends sooner, six of them still have to visit a giant four times.
+            PositiveRelationsImpact = 2.5,
             NegativeRelationsImpact = -10,
             RiskToBeingSpotted = 0.3,
             RiskToBeingKilled = 0.2,

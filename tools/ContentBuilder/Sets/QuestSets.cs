@@ -42,6 +42,7 @@ public static class QuestSets
 
     private static Reward Faith(int percent) =>
         new($"Your faith grows {percent}% faster", Modifier.Multiply(percent / 100.0, TagSets.ReligionSpeed));
+    /// <summary>Small shares: with all of them, a conqueror shouldn't win the last giants by a few visits.</summary>
     private static Reward Friends(int percent) =>
         new($"Friendships grow {percent}% faster", Modifier.Multiply(percent / 100.0, TagSets.RelationPoints));
     private static Reward Finds(int percent) =>
@@ -87,7 +88,7 @@ public static class QuestSets
             "Across the Channel",
             "Lemurs on one shore, prawns on the other, and neither would swap.",
             ["Madagascar", "Mozambique"],
-            Friends(15)),
+            Friends(5)),
         new(
             "mountain_kings",
             "Two Mountain Kings",
@@ -106,7 +107,7 @@ public static class QuestSets
             "Bread from Clay Ovens",
             "Two alphabets that nobody else can read, and one recipe for bread.",
             ["Armenia", "Georgia"],
-            Friends(15)),
+            Friends(5)),
         new(
             "both_shores",
             "Both Shores of the Red Sea",
@@ -164,14 +165,14 @@ public static class QuestSets
             ["Cambodia", "Laos"],
             Prices(2)),
         new("all_the_guineas", "All the Guineas", "Four countries, one name, and a postman close to tears.",
-            ["Guinea", "Guinea-Bissau", "Equatorial Guinea", "Papua New Guinea"], Friends(25)),
+            ["Guinea", "Guinea-Bissau", "Equatorial Guinea", "Papua New Guinea"], Friends(10)),
         new(
             "true_recipe",
             "The Only True Recipe",
             "Three kitchens, the same chickpeas, and no agreement in sight.",
             ["Lebanon", "Jordan", "Cyprus"],
             Hospitals(7)),
-        new("mint_tea", "Mint Tea", "The higher one pours it, the more welcome the guest.", ["Morocco", "Tunisia"], Friends(15)),
+        new("mint_tea", "Mint Tea", "The higher one pours it, the more welcome the guest.", ["Morocco", "Tunisia"], Friends(5)),
         new("rain_at_four", "Rain at Four", "For half a year nobody asks about the weather.", ["Bangladesh", "Myanmar"], Factories(2)),
         new(
             "roses_and_lakes",
@@ -266,7 +267,7 @@ public static class QuestSets
             "Steel Drums",
             "Four island nations, and not one quiet evening.",
             ["Jamaica", "Trinidad and Tobago", "The Bahamas", "Cuba"],
-            Friends(50)),
+            Friends(15)),
         new("spine_of_the_andes", "Spine of the Andes", "Llamas, volcanoes, and air so thin that one has to ask for seconds.",
             ["Chile", "Peru", "Bolivia", "Ecuador"], Factories(6)),
         new(

@@ -21,7 +21,8 @@ public static class TradeSets
                     Track.Of(UpgradeKeys.CountShips, "Trade Fleets", "One more fleet, one more voyage at the same time.", 0,
                         new(0, 1, "One fleet."), new(60, 2, "Two fleets."), new(130, 3, "Three fleets."), new(280, 4, "Four fleets."),
                         new(500, 5, "Five fleets."), new(900, 6, "Six fleets."), new(1700, 7, "Seven fleets, one for each sea."),
-                        new(3200, 8, "Eight fleets. The sea feels smaller."))),
+                        new(3200, 8, "Eight fleets. The sea feels smaller."), new(15_000, 9, "Nine fleets. The whales give way."),
+                        new(50_000, 10, "Ten fleets. The horizon is fully booked."))),
                 // A whole fleet brings what the country earns in a quarter of a minute, at any time of the evening.
                 ShipsCapacityUpgrade = catalogue.Track(
                     "cargo-crate",

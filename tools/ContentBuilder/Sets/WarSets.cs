@@ -100,15 +100,16 @@ public static class WarSets
 
         catalogue.Output.DataSet("SubmarineLoot.json", new
         {
-            // Few, so that each one is an event. The first comes with a lesson in minute 4: a richer one would pay for a continent.
+            // Few, so that each one is an event. The first comes with a lesson in minute 4: more money would pay for a continent. So late
+            // in the game it is the goods that count, enough for a step of science, and now and then a great find.
             MaxLootObjectsCount = 2,
             LootObjectsSpawnIntervalSeconds = 300,
-            MaxResourcesAmount = 24,
-            MinResourcesAmount = 6,
-            MaxMoneyAmount = 1300,
+            MaxResourcesAmount = 60,
+            MinResourcesAmount = 20,
+            MaxMoneyAmount = 1700,
             MinMoneyAmount = 300,
-            MinMoneyModifier = 2,
-            MaxMoneyModifier = 4,
+            MinMoneyModifier = 1,
+            MaxMoneyModifier = 6,
         });
     }
 }
