@@ -1,7 +1,9 @@
 using System.Numerics;
+using Client.Hud;
 using Client.Map;
 using Client.Map.Ground;
 using Client.Map.Layers;
+using Client.Shell;
 using Client.Views.Facts;
 using Engine.Display;
 using Engine.Objects;
@@ -45,6 +47,7 @@ public sealed partial class LastViewOfMap : Component
     [Service] private IWorldMapLayersManager _layers;
     [Service] private IWorldMapCountriesSurfacesView _surfaces;
     [Service] private WorldMapViewManager _views;
+    [Service] private IGameplayScreensManager _screens;
     private CountryOutline? _outline;
     private LandPastDateLine? _landPastDateLine;
     private (Vector2 Centre, float Height) _goal;
@@ -131,6 +134,8 @@ public sealed partial class LastViewOfMap : Component
     private void TakeMap(bool isTaken)
     {
         (_map.Room.IsCleared, _map.Camera.StaysOnMap, _map.Hand.IsAllowed) = (isTaken, !isTaken, !isTaken);
+        if (_screens.GetUIScreen<GameplayScreen>() is { IsAlive: true } frame)
+            frame.StepAside(isTaken);
 
         // Ships, planes and routes are no marks, so they are hidden one by one.
         foreach (var thing in _views.Owner.Children)
