@@ -15,8 +15,8 @@ using Game.Saving;
 using Game.Session;
 using Game.Texts;
 using Game.World;
+using Game.World.Countries;
 using Game.World.Players;
-using SkiaSharp;
 
 namespace Client.Screens.GameMenu;
 
@@ -31,11 +31,7 @@ public sealed partial class MenuScreen : GameScreen, IInputCanClosedUI
         Text = Text.Thing, Height = 76, Padding = new Edges(26, 8), IconSize = 24, IconGap = 20,
     };
 
-    private static readonly SKColor[] ShadeColours = [new(0x0A, 0x13, 0x1F, 0xD0), new(0x0A, 0x13, 0x1F, 0x60), new(0x0A, 0x13, 0x1F, 0)];
-
-    /// <summary>Makes the map twice as light as behind sheets, which cover most of it.</summary>
-    private static readonly SKColor Light = new(0x80, 0x80, 0x80);
-
+    private readonly MenuScenery _home = new() { SecondsToFade = 0.5, Decorations = { Active = false } };
     [Service] private IWorldDataManager _worldData;
     [Service] private IAutoSaveService _autoSaves;
     [Service] private ISaveService _saves;
@@ -48,6 +44,7 @@ public sealed partial class MenuScreen : GameScreen, IInputCanClosedUI
     [Service] private IWorldWarManager _wars;
     [Service] private ILocalizationService _texts;
     [Service] private ICountriesLocalization _names;
+    [Service] private ICountriesDataManager _countries;
     [Service] private IApplication _application;
     [Service] private TimeProvider _time;
     [Service] private ICustomDataService _customData;
@@ -100,6 +97,7 @@ public sealed partial class MenuScreen : GameScreen, IInputCanClosedUI
     {
         var me = _players.GetMyPlayerData();
         CountryText.Text = _names.GetCountryNameLocalization(me.BaseCountryKey) ?? me.Nickname;
+        _home.Show(_countries.GetCountrySettingsDataByKey(me.BaseCountryKey));
         CustomModeButton.Active = _customData.IsCustomMode();
         ShowLastSave();
         base.Open();
@@ -143,7 +141,8 @@ public sealed partial class MenuScreen : GameScreen, IInputCanClosedUI
         {
             Children =
             [
-                new StillMap { Shade = PaintShade },
+                new StillMap { IsSea = true },
+                _home,
                 new Column
                 {
                     Anchors = Anchors.TopLeft,
@@ -253,15 +252,5 @@ public sealed partial class MenuScreen : GameScreen, IInputCanClosedUI
             ? _texts.GetLocalization(Terms.AfterBattle) ?? ""
             : LastSave?.GetAgo(_texts, _time) ?? "";
         LoadLastSaveButton.NoteText.Text = LastSave?.GetGameDate(_texts) ?? "";
-    }
-
-    /// <summary>Darkens the map where the entries stand.</summary>
-    private static void PaintShade(SKCanvas canvas, SKRect place)
-    {
-        canvas.DrawColor(Light, SKBlendMode.ColorDodge);
-        using var shade = new SKPaint();
-        shade.Shader = SKShader.CreateLinearGradient(
-            new SKPoint(place.Width * 0.28f, 0), new SKPoint(place.Width * 0.75f, 0), ShadeColours, [0, 0.42f, 1], SKShaderTileMode.Clamp);
-        canvas.DrawRect(place, shade);
     }
 }

@@ -18,11 +18,10 @@ namespace Client.Screens.MainMenu;
 public sealed partial class MenuScenery : Widget
 {
     private const double SecondsToSee = 12;
-    private const double SecondsToFade = 1.6;
 
     /// <summary>The share of the screen where the words end, and the share from which on the picture is fully visible.</summary>
     private const float WordsEnd = 0.33f;
-    private const float Clear = 0.47f;
+    private const float Clear = 0.54f;
 
     /// <summary>The share of the picture over which the map behind it fades away.</summary>
     private const float WaterReach = 0.14f;
@@ -47,6 +46,7 @@ public sealed partial class MenuScenery : Widget
     private Picture? _wanted;
     private float _shown;
     private bool _isChosen;
+    private bool _isTurning;
 
     public MenuScenery()
     {
@@ -55,6 +55,10 @@ public sealed partial class MenuScenery : Widget
     }
 
     public MenuDecorations Decorations { get; } = new() { Alpha = 0 };
+
+    public double SecondsToFade { get; init; } = 1.6;
+
+    public override bool IsComplete => !_isTurning;
 
     /// <param name="country">Null: pictures of all countries in turn.</param>
     public void Show(ICountrySettingsData? country)
@@ -98,7 +102,7 @@ public sealed partial class MenuScenery : Widget
         if (_wanted == picture)
             return;
 
-        _wanted = picture;
+        (_wanted, _isTurning) = (picture, true);
 
         // The menu needs the first frames for itself. Afterwards the size of the picture is known, too.
         do
@@ -124,7 +128,7 @@ public sealed partial class MenuScenery : Widget
             return;
 
         _before?.Dispose();
-        _before = null;
+        (_before, _isTurning) = (null, false);
     }
 
     private void Fade(float shown)
@@ -151,8 +155,8 @@ public sealed partial class MenuScenery : Widget
         using var veil = new SKPaint { BlendMode = SKBlendMode.DstIn, IsDither = true };
         veil.Shader = SKShader.CreateLinearGradient(
             default, new SKPoint(place.Width * (Clear - WordsEnd) / (1 - WordsEnd), 0),
-            [SKColors.Transparent, SKColors.Black.WithAlpha(0x18), SKColors.Black.WithAlpha(0xD0), SKColors.Black],
-            [0, 0.36f, 0.72f, 1],
+            [.. new byte[] { 0, 0x18, 0x90, 0xE8, 0xFF }.Select(SKColors.Black.WithAlpha)],
+            [0, 0.25f, 0.5f, 0.75f, 1],
             SKShaderTileMode.Clamp);
         surface.Canvas.DrawPaint(veil);
 
