@@ -10,7 +10,10 @@ public sealed class FightsFold : Column
     private readonly RocketExchange _rockets;
     private readonly Fights _fights;
     private readonly Column _all;
-    private readonly Button _button = new() { Term = Terms.AllFights, Look = ButtonLook.Filter with { Height = 36, IconSize = 14 } };
+    private readonly Button _button = new()
+    {
+        Term = Terms.AllFights, Look = ButtonLook.Secondary with { Height = Theme.ControlHeight, IconSize = 14 },
+    };
 
     /// <param name="isForecast">Whether the battle is still ahead.</param>
     public FightsFold(bool isForecast)

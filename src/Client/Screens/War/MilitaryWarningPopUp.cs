@@ -75,7 +75,7 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
     private readonly PopUpCard _card = new() { Width = 880, View = { Height = ViewHeight, IsInMourning = true } };
     private readonly ClickGuard _guard = new() { Seconds = ClickGuard.SecondsToSee };
     private readonly FactsView<MilitaryWarningArgs> _warning = new();
-    private readonly Label _timeText = new() { Style = Text.Strong, Colour = Theme.Bright };
+    private readonly Label _timeText = new() { Style = Text.Strong, Grow = 1 };
     private readonly Label _scoreText = new() { Style = Text.BigFigure, Align = TextAlign.Middle };
     private readonly FightsFold _fold = new(isForecast: true);
 
@@ -88,6 +88,10 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
         Height = ButtonLook.Answer.Height,
     };
 
+    /// <summary>Why no money helps.</summary>
+    private readonly Label _lockedText = new() { Style = Text.Small };
+
+    private readonly Row _locked;
     private readonly OtherNews<MilitaryWarningArgs> _others;
 
     [Service] private WorldSources _world;
@@ -98,12 +102,20 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
     private MilitaryWarningArgs _shown = null!;
     private long _seenNews;
 
-    public MilitaryWarningPopUp() => _others = new()
+    public MilitaryWarningPopUp()
     {
-        Describe = other => (
-            other.Sentence(_world), WorldSources.Capitalise(_world.Say(other.WouldFall(_world) ? Terms.ItWouldFall : Terms.ItWouldHold))),
-        Choose = (other, all) => Init(other with { Others = all }),
-    };
+        _locked = new Row
+        {
+            Gap = 8, Children = [new Image { Picture = Icons.Lock, Width = 20, Height = 20, Tint = Theme.Muted }, _lockedText],
+        };
+        _others = new()
+        {
+            Describe = other => (
+                other.Sentence(_world),
+                WorldSources.Capitalise(_world.Say(other.WouldFall(_world) ? Terms.ItWouldFall : Terms.ItWouldHold))),
+            Choose = (other, all) => Init(other with { Others = all }),
+        };
+    }
 
     protected override bool HoldsTime => true;
 
@@ -126,7 +138,7 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
         _card.TitleText.Colour = Theme.Bad;
         _card.Add(_warning);
         _card.More.Margin = new Edges(0, 12, 0, 0);
-        foreach (var part in (ReadOnlySpan<Widget>)[_timeText, ComposeSides(), _fold, _others])
+        foreach (var part in (ReadOnlySpan<Widget>)[new Row { Children = [_timeText, _locked] }, ComposeSides(), _fold, _others])
             _card.More.Add(part);
 
         _fold.OnUnfolded += isUnfolded => _card.View.Height = isUnfolded ? ViewHeightAboveFights : ViewHeight;
@@ -148,7 +160,7 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
     /// <summary>Both countries, as buttons that lead to them, and between them the won fights of both.</summary>
     private Row ComposeSides()
     {
-        return new Row { Children = [Side(Target, isRight: false), _scoreText, Side(Attacker, isRight: true)] };
+        return new Row { Margin = new Edges(-10, 0), Children = [Side(Target, isRight: false), _scoreText, Side(Attacker, isRight: true)] };
 
         Row Side(Fact<MilitaryWarningArgs, IGameCountryData?> country, bool isRight)
         {
@@ -178,18 +190,21 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
         var isLost = battle.AttackCountryBattleResult.IsWin;
         _fold.ShowDefence(battle, _map);
         _scoreText.Text = BattleFacts.Score.Read(_world, battle) ?? "";
-        _card.SentenceText.Text = SayWhatHappens(isLost);
+        _hireButton.Refresh();
+        var isLocked = _hireButton.Offer.State == OfferState.Locked;
+        (_hireButton.Active, _locked.Active) = (isLost && !isLocked, isLost && isLocked);
+        _lockedText.Term = _hireButton.Offer.Reason;
+        _card.SentenceText.Text = SayWhatHappens(isLost, isLocked);
         _timeText.Text = _shown.When(_world);
-        _hireButton.Active = isLost;
         _others.Show(_world, _shown with { Others = [] }, _shown.Others);
     }
 
     /// <summary>Where no room is left for enough soldiers, friendship is the only way to keep the country.</summary>
-    private string SayWhatHappens(bool isLost)
+    private string SayWhatHappens(bool isLost, bool isLocked)
     {
         var target = CountryFacts.NameInText.Read(_world, _shown.DefenderData);
         return isLost
-            && _hireButton.Offer.State == OfferState.Locked
+            && isLocked
             && _world.RelationBenefits.GetInactiveBenefits(_shown.AttackerData.CurrentOwnerKey ?? "", _world.Me.Key)
                 .FirstOrDefault(tier => tier.TierName == nameof(RelationBenefitType.NonAggression)) is { } peace
                 ? _world.Say(
