@@ -92,12 +92,6 @@ public sealed class PopUpCard : Panel
 /// <summary>A picture that fills its whole width and fades into the card below it.</summary>
 public sealed class CardPicture : Image
 {
-    /// <summary>
-    /// Which height of the picture is at the middle of the card, as a share from the top. The lower half fades, so a little more of the sky
-    /// shows towers and mountains up to their tops.
-    /// </summary>
-    private const float Middle = 0.44f;
-
     /// <summary>Grey and dark, weighted by how bright each colour looks.</summary>
     private static readonly float[] Mourning =
     [
@@ -114,6 +108,12 @@ public sealed class CardPicture : Image
     /// <summary>Of its upper edge.</summary>
     public float Corner { get; init; } = 17;
 
+    /// <summary>
+    /// Which height of the picture is at the middle of the card, as a share from the top. The lower half fades, so a little more of the sky
+    /// shows towers and mountains up to their tops.
+    /// </summary>
+    public float Middle { get; set { if (field != value) { field = value; Redraw(); } } } = 0.44f;
+
     /// <summary>How much darker it is, for words that stand on it, from 0 to 1.</summary>
     public float Shade { get; set { if (field != value) { field = value; Redraw(); } } }
 
@@ -125,7 +125,7 @@ public sealed class CardPicture : Image
     protected override void Paint(Painter painter)
     {
         if (Drawing is { } drawing)
-            _picture.Paint(painter, SKRect.Create(Size.X, Size.Y), new Look(drawing, Tint, Shade, IsInMourning));
+            _picture.Paint(painter, SKRect.Create(Size.X, Size.Y), new Look(drawing, Tint, Shade, IsInMourning, Middle));
     }
 
     private void Compose(SKCanvas canvas, SKSize size, Look look)
@@ -147,7 +147,7 @@ public sealed class CardPicture : Image
         }
 
         var place = room.AspectFill(look.Drawing.Size);
-        place.Offset(0, Math.Min((0.5f - Middle) * place.Height, -place.Top));
+        place.Offset(0, Math.Min((0.5f - look.Middle) * place.Height, -place.Top));
         look.Drawing.Draw(canvas, place, look.Tint, 0);
         if (look.IsInMourning)
             canvas.Restore();
@@ -168,5 +168,5 @@ public sealed class CardPicture : Image
         canvas.DrawRect(room, fade);
     }
 
-    private readonly record struct Look(Drawing Drawing, Colour Tint, float Shade, bool IsInMourning);
+    private readonly record struct Look(Drawing Drawing, Colour Tint, float Shade, bool IsInMourning, float Middle);
 }
