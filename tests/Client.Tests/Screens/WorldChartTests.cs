@@ -47,7 +47,9 @@ public sealed class WorldChartTests : IDisposable
         Open();
 
         Assert.Equal(["1 China 400 100%", "2 France 100 25%", "3 Brazil 100 25%", "4 Afghanistan 1 0.2%"], RowsOf(Chart.Armies).Take(4));
-        Assert.Equal(171, Chart.Armies.AllBelow<VirtualList>().Single().Count);
+
+        // The first three always stand above the others.
+        Assert.Equal(171 - 3, Chart.Armies.AllBelow<VirtualList>().Single().Count);
         Assert.Contains("You have won 1 of 171 countries · army rank 2", _player.Texts());
     }
 

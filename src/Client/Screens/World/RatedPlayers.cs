@@ -18,6 +18,7 @@ namespace Client.Screens.World;
 /// <summary>All living players, sorted by something that they have. A click on one leads to his country.</summary>
 public abstract partial class BaseWorldRatedChartTableView : Column
 {
+    private readonly Column _podium = new();
     private readonly VirtualList _rows;
     [Service] private IGameplayScreensManager _screens;
     private IReadOnlyList<Rating> _ratings = [];
@@ -27,17 +28,22 @@ public abstract partial class BaseWorldRatedChartTableView : Column
     /// <param name="unit">What the numbers are shares of.</param>
     protected BaseWorldRatedChartTableView(string title, string unit)
     {
-        _rows = new VirtualList(() => new PlayerWorldChartItemView(Visit), (row, index) => ShowRow((PlayerWorldChartItemView)row, index))
+        _rows = new VirtualList(
+            () => new PlayerWorldChartItemView(Visit), (row, index) => ShowRow((PlayerWorldChartItemView)row, Podium + index))
         {
             RowHeight = PlayerWorldChartItemView.RowHeight,
         };
         (Grow, Gap) = (1, 10);
         Add(ChartHeading.Compose(title, new Label { Term = unit, Style = Text.Muted }));
         Table.Add(_rows);
+        Add(new Box { Style = BoxStyles.Row, Padding = 1, Active = Podium > 0, Children = [_podium] });
         Add(Table);
     }
 
     [Service] protected WorldSources World { get; private set; }
+
+    /// <summary>How many of the first always stand at the top, above all others.</summary>
+    protected virtual int Podium => 0;
 
     protected Box Table { get; } = new() { Grow = 1, Style = BoxStyles.Row, Padding = 1 };
 
@@ -50,9 +56,9 @@ public abstract partial class BaseWorldRatedChartTableView : Column
     public void ShowMe()
     {
         _rows.FitRows(PlayerWorldChartItemView.RowHeight);
-        var place = PlaceOf(World.Me);
+        var place = PlaceOf(World.Me) - Podium;
         var above = MathF.Round(place - (_rows.Size.Y / _rows.RowHeight + 1) / 2);
-        _rows.Scrolled = place > _ratings.Count ? default : new Vector2(0, above * _rows.RowHeight);
+        _rows.Scrolled = place < 1 || place > _rows.Count ? default : new Vector2(0, above * _rows.RowHeight);
         _placeOfMe = _rows.Scrolled;
     }
 
@@ -67,7 +73,17 @@ public abstract partial class BaseWorldRatedChartTableView : Column
     protected void Show(IEnumerable<Rating> ratings, double whole)
     {
         (_ratings, _whole) = ([.. ratings.OrderByDescending(rating => rating.Count)], whole);
-        _rows.Count = _ratings.Count;
+        for (var i = 0; i < Podium; i++)
+        {
+            if (i == _podium.Children.Count)
+                _podium.Add(new PlayerWorldChartItemView(Visit) { Height = PlayerWorldChartItemView.RowHeight });
+
+            ((Widget)_podium.Children[i]).Active = i < _ratings.Count;
+            if (i < _ratings.Count)
+                ShowRow((PlayerWorldChartItemView)_podium.Children[i], i);
+        }
+
+        _rows.Count = Math.Max(_ratings.Count - Podium, 0);
         _rows.Refresh();
         LayoutChanged();
     }
@@ -143,6 +159,8 @@ public sealed partial class TotalMilitaryPowerWorldChartTableView : BaseWorldRat
 
     public TotalMilitaryPowerWorldChartTableView()
         : base(Terms.Armies, Terms.ShareOfStrongest) => Add(new UpdatesWithRanks(CompareAnew));
+
+    protected override int Podium => 3;
 
     protected override void GenerateTable(IReadOnlyList<PlayerData> players)
     {
@@ -237,6 +255,7 @@ public sealed class PlayerWorldChartItemView : Button
 
         // The strongest has 100%, and no room for a decimal.
         var percent = Math.Round(share * 100, 1);
+        RateText.Active = percent > 0;
         RateText.Text = (percent < 10 ? percent.ToString("F1", CultureInfo.InvariantCulture) : Figures.Whole(Math.Round(percent))) + "%";
         CountText.Text = count;
         RateBar.Value = (float)share;
