@@ -1,6 +1,7 @@
 using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
+using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Services;
@@ -106,44 +107,20 @@ public sealed class MissionPromise : Column
         return new Column { Width = 1, Grow = share, Children = [gain, new Label { Term = term, Style = Text.Small }] };
     }
 
-    private Column ComposeRisk() => new()
+    private Outcomes ComposeRisk()
     {
-        Gap = 8,
-        Children =
-        [
-            new Row
-            {
-                Height = 8,
-                Gap = 3,
-                Across = Alignment.Fill,
-                Children =
-                [
-                    Part(MissionPlanFacts.Works, Theme.Good),
-                    Part(MissionPlanFacts.Seen, Shades.SeenScout),
-                    Part(MissionPlanFacts.Caught, Theme.Bad),
-                ],
-            },
-            new Row
-            {
-                Children =
-                [
-                    End(Say(Terms.TheftWorks, MissionPlanFacts.Works), Theme.Good),
-                    End(Say(Terms.TheftSeen, MissionPlanFacts.Seen, MissionPlanFacts.Relation), Shades.SeenScout),
-                    End(MissionPlanFacts.IfCaught, Theme.Bad),
-                ],
-            },
-        ],
-    };
+        var ends = new Outcomes(
+            End(Say(Terms.TheftWorks, MissionPlanFacts.Works), Theme.Good),
+            End(Say(Terms.TheftSeen, MissionPlanFacts.Seen, MissionPlanFacts.Relation), Shades.SeenScout),
+            End(MissionPlanFacts.IfCaught, Theme.Bad));
+        _plan.Follow(MissionPlanFacts.Works, chance => ends.Show(0, chance ?? 0));
+        _plan.Follow(MissionPlanFacts.Seen, chance => ends.Show(1, chance ?? 0));
+        _plan.Follow(MissionPlanFacts.Caught, chance => ends.Show(2, chance ?? 0));
+        return ends;
+    }
 
     private Label End(Fact<MissionPlan, string?> text, Colour colour) =>
-        _plan.Show(text, new Label { Style = Text.Small, Colour = colour, Lines = 2, Down = 0, Width = 1, Grow = 1 });
-
-    private Box Part(Figure<MissionPlan> share, Colour colour)
-    {
-        var part = new Box { Style = new BoxStyle { Fill = colour, Radius = 3 }, Width = 1 };
-        _plan.Follow(share, value => part.Grow = (float)(value ?? 0));
-        return part;
-    }
+        _plan.Show(text, new Label { Style = Text.Small, Colour = colour, Lines = 2 });
 
     private static Fact<MissionPlan, string?> Say(string term, params Figure<MissionPlan>[] figures) => new(
         (world, plan) => string.Format(

@@ -4,13 +4,10 @@ using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Services;
 using Game.NewGame.CustomGames;
-using Game.Texts;
 
 namespace Client.Screens.GameMenu;
 
-/// <summary>
-/// The rules of the running custom game: first those that the player has changed, then, in a few quiet lines, the others.
-/// </summary>
+/// <summary>The rules of the running custom game: those that the player has changed, and a line for all others.</summary>
 public sealed partial class CustomModeMenuScreen : MenuPanel
 {
     private const float RowHeight = 42;
@@ -18,10 +15,8 @@ public sealed partial class CustomModeMenuScreen : MenuPanel
     private readonly Label _name = new() { Style = Text.Section, Grow = 1 };
     private readonly RuleBars _bars = new(Theme.GrowthPale) { Width = 122, Height = 40 };
     private readonly Column _changed = new();
-    private readonly Label _usualText = new() { Term = Terms.RulesAsUsual, Style = Text.Caption, Margin = new Edges(0, 20, 0, 10) };
-    private readonly Column _usual = new() { Gap = 8, Margin = new Edges(0, 0, 0, 12) };
+    private readonly Label _usualText = new() { Style = Text.About, Height = 64 };
     [Service] private ICustomDataService _customData;
-    [Service] private ILocalizationService _texts;
 
     protected override string Title => Terms.RulesOfGame;
 
@@ -39,7 +34,6 @@ public sealed partial class CustomModeMenuScreen : MenuPanel
             _changed,
             new Divider { Height = 1 },
             _usualText,
-            _usual,
         ],
     };
 
@@ -47,8 +41,7 @@ public sealed partial class CustomModeMenuScreen : MenuPanel
     {
         _name.Text = data.Name.AsTyped();
         _bars.Show(data);
-        _usualText.Active = CustomRules.All.Any(rule => rule.IsUsual(data));
-        foreach (var old in _changed.Children.Concat(_usual.Children).ToList())
+        foreach (var old in _changed.Children.ToList())
             old.Destroy();
 
         foreach (var (group, _, rules) in RuleWords.Groups)
@@ -60,21 +53,21 @@ public sealed partial class CustomModeMenuScreen : MenuPanel
             if (changed.Count > 0)
             {
                 _changed.Add(new Divider { Height = 1 });
-                _changed.Add(ComposeGroup(group, new Column { Grow = 1, Children = [.. changed] }, RowHeight));
+                _changed.Add(new Row
+                {
+                    Across = Alignment.Start,
+                    Children =
+                    [
+                        new Label { Term = group, Style = Text.Small, Width = 214, Height = RowHeight },
+                        new Column { Grow = 1, Children = [.. changed] },
+                    ],
+                });
             }
-
-            var usual =
-                string.Join(Text.Dot, rules.Where(rule => rule.Rule.IsUsual(data)).Select(rule => _texts.GetLocalization(rule.Term)));
-            if (usual.Length > 0)
-                _usual.Add(ComposeGroup(group, new Label { Text = usual, Style = Text.Small, Lines = 0, Grow = 1 }));
         }
-    }
 
-    private static Row ComposeGroup(string term, Widget rules, float? height = null) => new()
-    {
-        Across = Alignment.Start,
-        Children = [new Label { Term = term, Style = Text.Small, Width = 214, Height = height }, rules],
-    };
+        _usualText.Active = CustomRules.All.Any(rule => rule.IsUsual(data));
+        _usualText.Term = _changed.Children.Count > 0 ? Terms.OtherRulesAsUsual : Terms.AllRulesAsUsual;
+    }
 
     private static Row ComposeChanged(RuleWords rule, CustomData data) => new()
     {

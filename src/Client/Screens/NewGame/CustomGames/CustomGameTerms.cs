@@ -32,7 +32,8 @@ public static partial class Terms
     public const string RulesOfWorld = "CUSTOM/rules_world";
     public const string RulesOfJourneys = "CUSTOM/rules_journeys";
     public const string RulesOfColonies = "CUSTOM/rules_colonies";
-    public const string RulesAsUsual = "CUSTOM/as_usual";
+    public const string AllRulesAsUsual = "CUSTOM/all_as_usual";
+    public const string OtherRulesAsUsual = "CUSTOM/others_as_usual";
 
     /// <summary>After the name of a rule: what it does.</summary>
     public const string RuleAbout = "{0} about";
