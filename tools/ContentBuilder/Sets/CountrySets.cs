@@ -10,7 +10,7 @@ public static class CountrySets
     // waits long. Conquerors are named in the sheets: one on each continent, of middle size, so that the player can stop them.
     private static readonly Dictionary<Character, (double Attack, double Preach, double Arm, double Idle)> Turns = new()
     {
-        [Character.Conqueror] = (0.085, 0.01, 0.905, 0),
+        [Character.Conqueror] = (0.05, 0.01, 0.94, 0),
         [Character.Soldier] = (0, 0.03, 0.97, 0),
         [Character.Preacher] = (0, 0.11, 0.89, 0),
         [Character.Calm] = (0, 0.05, 0.6, 0.35),
@@ -19,7 +19,7 @@ public static class CountrySets
     /// <summary>
     /// The weakest countries make the attacks of the first hour: a new player can pay for the soldiers who keep them out.
     /// </summary>
-    private static readonly (double Attack, double Preach, double Arm, double Idle) TurnsOfWeak = (0.12, 0.05, 0.83, 0);
+    private static readonly (double Attack, double Preach, double Arm, double Idle) TurnsOfWeak = (0.11, 0.05, 0.84, 0);
 
     /// <summary>Base income up to which a country counts as weak. Its first army is small, too.</summary>
     private const double MostOfWeak = 2;
@@ -153,11 +153,11 @@ public static class CountrySets
 
     /// <summary>
     /// The points also decide how strong a country wants to be. Only rich countries want to be far stronger than the player, and they act
-    /// at most three times as often as the others, so that a goal of the first minutes doesn't run away. Conquerors have half as many
-    /// again: they lose soldiers in each attack, and their homes are to be dearer than others.
+    /// at most three times as often as the others, so that a goal of the first minutes doesn't run away. Conquerors have more than twice as
+    /// many: they lose soldiers in each attack, and their homes are to be dearer than others.
     /// </summary>
     private static double TurnPoints(Country country) =>
-        Math.Round((1 + 2 * Math.Pow((Points(country) - 1) / 4, 3)) * (country.Character == Character.Conqueror ? 1.5 : 1), 1);
+        Math.Round((1 + 2 * Math.Pow((Points(country) - 1) / 4, 3)) * (country.Character == Character.Conqueror ? 2.25 : 1), 1);
 
     private static int Template(Character character) => character switch
     {
@@ -220,11 +220,12 @@ public static class CountrySets
                 CoolDownFactor = 0.5,
                 HardStop = 6,
 
-                // Everybody arms a little, and the rich much more, also while the player's soldiers are away: the ladder stays one.
+                // Everybody keeps up with the player, and the rich are a few times as strong, also while his soldiers are away: so the next
+                // country always costs about as much, and the last giants don't run away.
                 HardStopMultiplier = 0.4,
                 UsePlayerArmies = true,
-                MinTargetRatio = 0.7,
-                MaxTargetRatio = 35,
+                MinTargetRatio = 1.8,
+                MaxTargetRatio = 6,
                 MinTierPoints = 1,
                 MaxTierPoints = 5,
             },

@@ -137,11 +137,11 @@ public static class StorySets
             "The guards on both sides share their lunch. Nobody remembers who drew the line.")
         {
             Benefit = ("Old Soldiers", "medal"),
-            Text = "Soldiers cost 40% less, and armies have room for half as many again. But trade pays a quarter less.",
-            Note = "Soldiers cost −40%, trade pays −25%",
+            Text = "Soldiers cost 20% less, and armies have room for half as many again. But trade pays a quarter less.",
+            Note = "Soldiers cost −20%, trade pays −25%",
             Modifiers =
             [
-                Modifier.Multiply(-0.4, TagSets.ArmyBuyPrice),
+                Modifier.Multiply(-0.2, TagSets.ArmyBuyPrice),
                 Modifier.Multiply(0.5, TagSets.ArmyCapacity),
                 Modifier.Multiply(-0.25, TagSets.TradeReward),
             ],
