@@ -236,6 +236,9 @@ internal readonly record struct BattleGround(Vector2 Middle, float Slant, bool I
     /// <summary>The ends of a tank from its middle, in units of the battle: none of them should hang over the sea.</summary>
     private static readonly Vector2[] Sides = [new(55, 0), new(-55, 0), new(0, 55), new(0, -55)];
 
+    /// <summary>Where the land between the border and the attacker's tank is looked at.</summary>
+    private static readonly float[] WaysToTank = [0.2f, 0.4f, 0.6f, 0.8f];
+
     /// <summary>How far aside from the middle of the country, in units of the battle.</summary>
     private static readonly float[] Shifts = [0, -60, 60, -120, 120];
 
@@ -273,6 +276,9 @@ internal readonly record struct BattleGround(Vector2 Middle, float Slant, bool I
                 if (first is null || second is null || !(first == defender ? isTheirs(second) : second == defender && isTheirs(first)))
                     continue;
 
+                if (!IsOpen(places[i], first == defender ? right : left))
+                    continue;
+
                 // All of each tank on its own land, and rather in the middle of a long border than at its end.
                 var land = Sides.Count(side => world.CountryAt(left + side * size) == first)
                     + Sides.Count(side => world.CountryAt(right + side * size) == second)
@@ -283,6 +289,10 @@ internal readonly record struct BattleGround(Vector2 Middle, float Slant, bool I
         }
 
         return most > 0 ? At(world, best.Middle, best.Slant, best.IsFromRight, size) : null;
+
+        // A large empire also holds land on the other side of foreign countries and seas.
+        bool IsOpen(Vector2 border, Vector2 tank) =>
+            WaysToTank.All(way => world.CountryAt(Vector2.Lerp(border, tank, way)) is { } land && (land == defender || isTheirs(land)));
     }
 
     /// <summary>

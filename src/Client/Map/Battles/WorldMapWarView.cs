@@ -66,8 +66,11 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     /// <summary>The parts of half a view in which both tanks stand, to the right and above, and to the left and below.</summary>
     private static readonly (Vector2 Upper, Vector2 Lower) FreeView = (new(0.78f, 0.4f), new(0.78f, 0.72f));
 
-    /// <summary>Sizes of the player's own battle on the screen, the best first.</summary>
-    private static readonly float[] ScalesOfMine = [1.1f, 0.9f, BattleGround.SmallestOfMine];
+    /// <summary>
+    /// Sizes of the player's own battle on the screen, the best first, and how near he may be for each, as a share of the view in which the
+    /// whole country is seen.
+    /// </summary>
+    private static readonly (float Scale, float Nearest)[] ViewsOfMine = [(1.1f, 0.7f), (0.9f, 0.4f), (BattleGround.SmallestOfMine, 0.06f)];
 
     private static readonly Colour Rose = Colour.Parse("#B5477F");
     private static readonly Colour Blue = Colour.Parse("#5D74C9");
@@ -192,9 +195,9 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         var (height, found) = (farthest, default(BattleGround?));
 
         // The smaller the attacker beside a large country, the nearer he is looked at.
-        for (var next = farthest; found is null && next >= camera.Limited(0) && next > farthest / 16; next *= 0.75f)
-            foreach (var scale in ScalesOfMine)
-                if (found is null && FindOnBorder(attacker, attack, defender, scale * UnitsPerPointAt(next)) is { } border)
+        foreach (var (scale, nearest) in ViewsOfMine)
+            for (var next = farthest; found is null && next >= camera.Limited(0) && next > farthest * nearest; next *= 0.75f)
+                if (FindOnBorder(attacker, attack, defender, scale * UnitsPerPointAt(next)) is { } border)
                     (height, found) = (next, border);
 
         var unit = UnitsPerPointAt(height);
