@@ -1,4 +1,5 @@
 using Client.Screens.NewGame.CustomGames;
+using Client.Screens.Policies;
 using Client.Widgets;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
@@ -10,12 +11,12 @@ namespace Client.Screens.GameMenu;
 /// <summary>The rules of the running custom game: those that the player has changed, and a line for all others.</summary>
 public sealed partial class CustomModeMenuScreen : MenuPanel
 {
-    private const float RowHeight = 42;
+    private const float RowHeight = 34;
 
-    private readonly Label _name = new() { Style = Text.Section, Grow = 1 };
-    private readonly RuleBars _bars = new(Theme.GrowthPale) { Width = 122, Height = 40 };
-    private readonly Column _changed = new();
-    private readonly Label _usualText = new() { Style = Text.About, Height = 64 };
+    private readonly Label _name = new() { Style = Text.Section, Colour = Theme.Gold, Grow = 1 };
+    private readonly RuleBars _bars = new(Theme.GrowthPale) { Width = 200, Height = 40 };
+    private readonly Column _changed = new() { Gap = 12 };
+    private readonly Label _usualText = new() { Style = Text.About };
     [Service] private ICustomDataService _customData;
 
     protected override string Title => Terms.RulesOfGame;
@@ -28,13 +29,7 @@ public sealed partial class CustomModeMenuScreen : MenuPanel
 
     protected override Widget ComposeBody() => new Column
     {
-        Children =
-        [
-            new Row { Margin = new Edges(0, 0, 0, 14), Children = [_name, _bars] },
-            _changed,
-            new Divider { Height = 1 },
-            _usualText,
-        ],
+        Gap = 18, Margin = new Edges(0, 0, 0, 20), Children = [new Row { Children = [_name, _bars] }, _changed, _usualText],
     };
 
     private void Show(CustomData data)
@@ -44,30 +39,37 @@ public sealed partial class CustomModeMenuScreen : MenuPanel
         foreach (var old in _changed.Children.ToList())
             old.Destroy();
 
-        foreach (var (group, _, rules) in RuleWords.Groups)
+        foreach (var (group, icon, colour, rules) in RuleWords.Groups)
         {
             List<Widget> changed = [.. rules.Where(rule => !rule.Rule.IsUsual(data)).Select(rule => ComposeChanged(rule, data))];
             if (group == Terms.RulesOfWorld && data.IsExplored)
                 changed.Insert(0, new Label { Term = Terms.AllExplored, Style = Text.Strong, Height = RowHeight });
 
             if (changed.Count > 0)
-            {
-                _changed.Add(new Divider { Height = 1 });
-                _changed.Add(new Row
-                {
-                    Across = Alignment.Start,
-                    Children =
-                    [
-                        new Label { Term = group, Style = Text.Small, Width = 214, Height = RowHeight },
-                        new Column { Grow = 1, Children = [.. changed] },
-                    ],
-                });
-            }
+                _changed.Add(ComposeGroup(group, PolicySign.Compose(icon, colour, 46), changed));
         }
 
         _usualText.Active = CustomRules.All.Any(rule => rule.IsUsual(data));
         _usualText.Term = _changed.Children.Count > 0 ? Terms.OtherRulesAsUsual : Terms.AllRulesAsUsual;
     }
+
+    private static Box ComposeGroup(string term, Box sign, IEnumerable<Widget> rules) => new()
+    {
+        Style = BoxStyles.Row,
+        Padding = new Edges(18, 14),
+        Children =
+        [
+            new Row
+            {
+                Gap = 18,
+                Across = Alignment.Start,
+                Children =
+                [
+                    sign, new Column { Grow = 1, Children = [new Label { Term = term, Style = Text.Section, Height = 32 }, .. rules] },
+                ],
+            },
+        ],
+    };
 
     private static Row ComposeChanged(RuleWords rule, CustomData data) => new()
     {

@@ -16,7 +16,7 @@ public sealed class TextField : Control, IDragTarget, ITranslated
     private const float NumberPadding = 8;
     private const double DoubleClick = 0.4;
 
-    private static readonly ControlLook Dark = new()
+    public static readonly ControlLook Usual = new()
     {
         Normal = BoxStyles.Well with { Radius = 8, Edge = Theme.Edge },
         Hovered = BoxStyles.Well with { Radius = 8, Edge = Theme.EdgeBright },
@@ -96,7 +96,7 @@ public sealed class TextField : Control, IDragTarget, ITranslated
     }
 
     /// <summary>The hint has the ink of a disabled control, the caret that of a selected one.</summary>
-    public ControlLook Look { get; init; } = Dark;
+    public ControlLook Look { get; set { if (field != value) { field = value; Redraw(); } } } = Usual;
 
     public TextStyle Style { get; init; } = Widgets.Text.Body with { EvenFigures = false };
 

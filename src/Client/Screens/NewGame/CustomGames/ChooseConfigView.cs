@@ -11,6 +11,10 @@ namespace Client.Screens.NewGame.CustomGames;
 /// <summary>The set-ups that the player keeps. One of them may be open; it is saved whenever he turns to something else.</summary>
 public sealed partial class ChooseConfigView : ScrollArea
 {
+    public const float TileHeight = 120;
+
+    private const int MostColumns = 4;
+
     private static readonly ControlLook New = Dashed(new BoxStyle { Edge = Theme.Edge, IsDashed = true, Radius = Theme.PanelRadius });
 
     /// <summary>The only tile after the last set-up was deleted.</summary>
@@ -27,7 +31,7 @@ public sealed partial class ChooseConfigView : ScrollArea
     private static readonly Colour[] Colours =
         [.. "#5D74C9 #3F8F5B #2F9C95 #C8443C #7A5BB5 #D96C2C #B5477F".Split(' ').Select(Colour.Parse)];
 
-    private readonly Grid _grid = new() { Columns = 4, Gap = new Vector2(12), Cell = new Vector2(0, 150) };
+    private readonly Grid _grid = new() { Gap = new Vector2(12), Cell = new Vector2(0, TileHeight) };
     private readonly List<CustomConfigView> _tiles = [];
     private readonly Image _plus = new() { Picture = Icons.Plus, Width = 26, Height = 26 };
     private readonly Label _newText = new() { Term = Terms.NewSetUp, Style = Text.Strong };
@@ -37,7 +41,7 @@ public sealed partial class ChooseConfigView : ScrollArea
     public ChooseConfigView()
     {
         Content = _grid;
-        NewButton.Add(new Column { Along = Alignment.Centre, Across = Alignment.Centre, Gap = 12, Children = [_plus, _newText] });
+        NewButton.Add(new Row { Along = Alignment.Centre, Gap = 14, Children = [_plus, _newText] });
         NewButton.OnClick += CreateNewCustomMode;
     }
 
@@ -65,6 +69,7 @@ public sealed partial class ChooseConfigView : ScrollArea
         foreach (var name in _files.GetAllCustomModeNames())
             AddTile(name, _files.LoadCustomData(name).Data);
 
+        _grid.Columns = Math.Min(_tiles.Count + 1, MostColumns);
         _grid.Add(NewButton);
         NewButton.ChildIndex = int.MaxValue;
         NewButton.Look = _tiles.Count == 0 ? First : New;

@@ -1,8 +1,9 @@
 using System.Numerics;
-using Client.Widgets;
+using Client.Screens.Country;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Texts;
+using Foundation.Values;
 using Game.NewGame.CustomGames;
 using Game.Texts;
 using Game.World.Countries;
@@ -15,9 +16,16 @@ namespace Client.Screens.NewGame.CustomGames;
 /// </summary>
 public sealed partial class CountriesViewAdapter : Column
 {
+    /// <summary>Far and wide nobody to be seen, but for three horses.</summary>
+    private static readonly Picture Peace = new("titles/mongolia_country");
+
     private readonly List<CountrySwitcherView> _rows = [];
     private readonly Column _opponents = new();
-    private readonly EmptyListNote _noOpponents = new(new("icons/three-friends"), Terms.ClickOpponents) { Height = 170 };
+    private readonly CountryScenery _noOpponents = new()
+    {
+        Picture = Peace, StripMiddle = 0.64f, IsShaded = false, Height = 236, Margin = new Edges(14),
+    };
+
     private readonly Label _mapText = new() { Style = Text.SmallStrong };
     private readonly Box _mapNote;
     private readonly ScrollArea _area;
@@ -39,6 +47,14 @@ public sealed partial class CountriesViewAdapter : Column
             Offset = new Vector2(12, 10),
             Children = [_mapText],
         };
+        _noOpponents.Add(new Box
+        {
+            Style = BoxStyles.Mark,
+            Padding = new Edges(18, 9),
+            Anchors = Anchors.Top,
+            Offset = new Vector2(0, -22),
+            Children = [new Label { Term = Terms.ClickOpponents, Style = Text.Body }],
+        });
         Map.Add(_mapNote);
         Map.OnPointed += ShowMapText;
         Map.OnClicked += Choose;

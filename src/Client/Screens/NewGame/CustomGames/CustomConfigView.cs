@@ -32,7 +32,7 @@ public sealed class CustomConfigView : Button
     {
         (CurrentName, Colour, Look, Padding) = (name, colour, TileLook, new Edges(16, 16, 12, 14));
         _name.Text = name.AsTyped();
-        Bars = new RuleBars(colour) { Width = 122, Height = 52 };
+        Bars = new RuleBars(colour) { Grow = 1, Height = 44 };
         NameField = new TextField
         {
             Active = false,
@@ -47,7 +47,7 @@ public sealed class CustomConfigView : Button
             new Column
             {
                 Along = Alignment.Fill,
-                Children = [new Row { Across = Alignment.Start, Children = [Bars, new Widget { Grow = 1 }, _signs] }, _name, NameField],
+                Children = [new Row { Gap = 14, Across = Alignment.Start, Children = [Bars, _signs] }, _name, NameField],
             },
         ];
         OnStateChanged += (_, _) => ShowSelected();
