@@ -62,7 +62,9 @@ public sealed partial class SubmarineLootSlotsPopUp : AsyncSingleButtonPopUp, II
         {
             Style = PopUpCard.Look,
             Anchors = Anchors.Centre,
-            Width = 1040,
+
+            // The card of a lesson has room beside it.
+            Width = 980,
             Padding = 1,
             Children =
             [
