@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Screens.Country;
 using Client.Views.Facts;
 using Engine.Widgets;
@@ -7,12 +8,11 @@ using Figure = Client.Views.Facts.Figure<Game.World.Records.PlayerData>;
 
 namespace Client.Screens.Dashboards;
 
-/// <summary>The player's achievements since the game began: eight cards, each with the figure that counts most and three more.</summary>
+/// <summary>
+/// The player's achievements since the game began: eight cards around his home, each with the figure that counts most and three more.
+/// </summary>
 public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
 {
-    /// <summary>Units of the screen between two cards.</summary>
-    private const float Gap = 16;
-
     /// <summary>As long as the player has lost none, he would read the same number twice.</summary>
     private static readonly Figure MostBefore = new(
         (world, player) => StatisticsFacts.MostColonies.Read(world, player) is { } most
@@ -26,70 +26,70 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
     public StatisticsDashboard()
     {
         Add(_me);
-        Add(new Column
+        Add(new Grid
         {
-            Gap = Gap,
+            Columns = 3,
+            Gap = new Vector2(16),
+            Cell = new Vector2(0, 240),
             Children =
             [
-                Line(
-                    Card(
-                        Terms.YourCountries,
-                        new Picture("icons/world"),
-                        (Terms.Colonies, StatisticsFacts.Colonies),
-                        (Terms.MostColonies, MostBefore),
-                        (Terms.FreedColonies, StatisticsFacts.FreedColonies),
-                        (Terms.MostPower, StatisticsFacts.MostPower.As(Views.Figures.Short))),
-                    Card(
-                        Terms.Battles,
-                        CountrySigns.Attack,
-                        (Terms.Wins, StatisticsFacts.Wins),
-                        (Terms.Losses, StatisticsFacts.Losses),
-                        (Terms.ShareOfWins, StatisticsFacts.ShareOfWins),
-                        (Terms.LostUnitsOfEnemies, StatisticsFacts.LostUnitsOfEnemies)),
-                    Card(
-                        Terms.Army,
-                        CountrySigns.Army,
-                        (Terms.MoneyForArmies, StatisticsFacts.MoneyForArmies),
-                        (Terms.LostUnits, StatisticsFacts.LostUnits),
-                        (Terms.SubmarineAttacks, StatisticsFacts.SubmarineAttacks),
-                        (Terms.NuclearAttacks, StatisticsFacts.NuclearAttacks)),
-                    Card(
-                        Terms.Influence,
-                        CountrySigns.Influence,
-                        (Terms.Temples, StatisticsFacts.Temples),
-                        (Terms.Revolts, StatisticsFacts.Revolts),
-                        (Terms.FailedRevolts, StatisticsFacts.FailedRevolts),
-                        (Terms.MoneyForInfluence, StatisticsFacts.MoneyForInfluence))),
-                Line(
-                    Card(
-                        Terms.Finances,
-                        Icons.Money,
-                        (Terms.EarnedMoney, StatisticsFacts.EarnedMoney),
-                        (Terms.SpentMoney, StatisticsFacts.SpentMoney),
-                        (Terms.BorrowedMoney, StatisticsFacts.BorrowedMoney),
-                        (Terms.PaidInterest, StatisticsFacts.PaidInterest)),
-                    Card(
-                        Terms.Production,
-                        CountrySigns.Production,
-                        (Terms.BuiltFactories, StatisticsFacts.Factories),
-                        (Terms.FactoryUpgrades, StatisticsFacts.FactoryUpgrades),
-                        (Terms.MadeGoods, StatisticsFacts.MadeResources),
-                        (Terms.UsedGoods, StatisticsFacts.SpentResources)),
-                    Card(
-                        Terms.Trade,
-                        new Picture("icons/cargo-ship"),
-                        (Terms.TradeProfit, StatisticsFacts.TradeProfit),
-                        (Terms.TradeMissions, StatisticsFacts.TradeMissions),
-                        (Terms.GoodsIn, StatisticsFacts.TradedIn),
-                        (Terms.GoodsOut, StatisticsFacts.TradedOut)),
-                    Card(
-                        Terms.Diplomacy,
-                        CountrySigns.Friendship,
-                        (Terms.Allies, StatisticsFacts.Allies),
-                        (Terms.BusinessMissions, StatisticsFacts.BusinessMissions),
-                        (Terms.StealMissions, StatisticsFacts.StealMissions),
-                        (Terms.LostScouts, StatisticsFacts.LostScouts))),
+                Card(
+                    Terms.YourCountries,
+                    new Picture("icons/world"),
+                    (Terms.Colonies, StatisticsFacts.Colonies),
+                    (Terms.MostColonies, MostBefore),
+                    (Terms.FreedColonies, StatisticsFacts.FreedColonies),
+                    (Terms.MostPower, StatisticsFacts.MostPower.As(Views.Figures.Short))),
+                Card(
+                    Terms.Battles,
+                    CountrySigns.Attack,
+                    (Terms.Wins, StatisticsFacts.Wins),
+                    (Terms.Losses, StatisticsFacts.Losses),
+                    (Terms.ShareOfWins, StatisticsFacts.ShareOfWins),
+                    (Terms.LostUnitsOfEnemies, StatisticsFacts.LostUnitsOfEnemies)),
+                Card(
+                    Terms.Army,
+                    CountrySigns.Army,
+                    (Terms.MoneyForArmies, StatisticsFacts.MoneyForArmies),
+                    (Terms.LostUnits, StatisticsFacts.LostUnits),
+                    (Terms.SubmarineAttacks, StatisticsFacts.SubmarineAttacks),
+                    (Terms.NuclearAttacks, StatisticsFacts.NuclearAttacks)),
+                Card(
+                    Terms.Influence,
+                    CountrySigns.Influence,
+                    (Terms.Temples, StatisticsFacts.Temples),
+                    (Terms.Revolts, StatisticsFacts.Revolts),
+                    (Terms.FailedRevolts, StatisticsFacts.FailedRevolts),
+                    (Terms.MoneyForInfluence, StatisticsFacts.MoneyForInfluence)),
                 CountryScenery.OfHome(),
+                Card(
+                    Terms.Finances,
+                    Icons.Money,
+                    (Terms.EarnedMoney, StatisticsFacts.EarnedMoney),
+                    (Terms.SpentMoney, StatisticsFacts.SpentMoney),
+                    (Terms.BorrowedMoney, StatisticsFacts.BorrowedMoney),
+                    (Terms.PaidInterest, StatisticsFacts.PaidInterest)),
+                Card(
+                    Terms.Production,
+                    CountrySigns.Production,
+                    (Terms.BuiltFactories, StatisticsFacts.Factories),
+                    (Terms.FactoryUpgrades, StatisticsFacts.FactoryUpgrades),
+                    (Terms.MadeGoods, StatisticsFacts.MadeResources),
+                    (Terms.UsedGoods, StatisticsFacts.SpentResources)),
+                Card(
+                    Terms.Trade,
+                    new Picture("icons/cargo-ship"),
+                    (Terms.TradeProfit, StatisticsFacts.TradeProfit),
+                    (Terms.TradeMissions, StatisticsFacts.TradeMissions),
+                    (Terms.GoodsIn, StatisticsFacts.TradedIn),
+                    (Terms.GoodsOut, StatisticsFacts.TradedOut)),
+                Card(
+                    Terms.Diplomacy,
+                    CountrySigns.Friendship,
+                    (Terms.Allies, StatisticsFacts.Allies),
+                    (Terms.BusinessMissions, StatisticsFacts.BusinessMissions),
+                    (Terms.StealMissions, StatisticsFacts.StealMissions),
+                    (Terms.LostScouts, StatisticsFacts.LostScouts)),
             ],
         });
     }
@@ -104,38 +104,46 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
     /// <summary>Read once: the game is paused meanwhile.</summary>
     public override void Init() => _me.UpdateView();
 
-    private static Row Line(params Widget[] cards) => new() { Gap = Gap, Across = Alignment.Fill, Children = [.. cards] };
-
     private Box Card(string term, Picture icon, (string Term, Figure Figure) first, params (string Term, Figure Figure)[] others)
     {
         var figure = new Engine.Widgets.Fact
         {
-            Term = first.Term, ValueText = { Style = Text.BigFigure with { Size = 35 } }, Margin = new Edges(0, 22, 0, 18),
+            Term = first.Term, Width = 176, ValueText = { Style = Text.BigFigure with { LineHeight = 1.15f } },
         };
         _me.Tint(Paleness(first.Figure), figure.ValueText);
         return new Box
         {
-            Grow = 1,
-            Width = 0,
             Style = BoxStyles.Row,
-            Padding = new Edges(24, 20, 24, 12),
+            Padding = new Edges(24, 20),
             Children =
             [
+                _me.ShowIf(
+                    new Fact<PlayerData, bool>((world, player) => others.All(other => IsZero(other.Figure, world, player))),
+                    new Image { Picture = icon, Width = 150, Height = 150, Tint = Theme.Tile, Anchors = Anchors.Right }),
                 new Column
                 {
+                    Gap = 10,
                     Children =
                     [
                         new Row
                         {
-                            Gap = 12,
+                            Gap = 14,
                             Children =
                             [
-                                new Image { Picture = icon, Width = 28, Height = 28, Tint = Theme.Gold },
-                                new Label { Term = term, Style = Text.Section },
+                                new Image { Picture = icon, Width = 34, Height = 34, Tint = Theme.Gold },
+                                new Label { Term = term, Style = Text.Thing },
                             ],
                         },
-                        _me.Show(first.Figure, figure),
-                        .. others.Select(line => Line(line.Term, line.Figure)),
+                        new Row
+                        {
+                            Grow = 1,
+                            Gap = 16,
+                            Children =
+                            [
+                                _me.Show(first.Figure, figure),
+                                new Column { Grow = 1, Children = [.. others.Select(line => Line(line.Term, line.Figure))] },
+                            ],
+                        },
                     ],
                 },
             ],

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Client.Views.Economy;
 using Game.World.Records;
 using Figure = Client.Views.Facts.Figure<Game.World.Records.PlayerData>;
 
@@ -69,10 +70,10 @@ public static class StatisticsFacts
         Of(number, Figures.Exact, name);
 
     private static Figure Share(Func<PlayerStatisticsData, double> number, [CallerMemberName] string name = "") =>
-        Of(number, Figures.Percent, name);
+        Of(number, share => Figures.Percent(Math.Round(share, 2)), name);
 
     private static Figure Sum(Func<PlayerStatisticsData, double> number, [CallerMemberName] string name = "") =>
-        Of(number, sum => Figures.Exact(sum) + "$", name);
+        Of(number, Money.WriteRoughly, name);
 
     private static Figure Of(Func<PlayerStatisticsData, double> number, Func<double, string> write, string name) =>
         new((_, player) => player.Statistics is { } done ? number(done) : 0, write, name: name);
