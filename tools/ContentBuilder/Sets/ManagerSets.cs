@@ -41,7 +41,7 @@ public static class ManagerSets
         ("madame_quill", "Madame Quill", Legendary, 1800, 0.6, TagSets.Income, "taxes, not banks"),
         ("the_iron_aunt", "The Iron Aunt", Legendary, 1900, 0.12, TagSets.ArmyAttack, "army power"),
         ("unit_seven", "Unit Seven", Special, 4000, 0.14, TagSets.ProductionCapacity, "money from factories"),
-        ("the_grey_eminence", "The Grey Eminence", Special, 4200, 0.9, TagSets.Income, "taxes, not banks"),
+        ("the_grey_eminence", "Grey Eminence", Special, 4200, 0.9, TagSets.Income, "taxes, not banks"),
     ];
 
     public static void Build(Catalogue catalogue)

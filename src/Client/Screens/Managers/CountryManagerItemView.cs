@@ -17,8 +17,8 @@ public sealed class CountryManagerItemView : Button
     private readonly ControlLook _here;
     private readonly ControlLook _notHired;
     private readonly Row _flags = new() { Gap = 4, Anchors = Anchors.TopRight, Margin = new Edges(0, 9, 9, 0), Height = 20 };
-    private readonly ManagerFace _face = new() { Height = 136, Radius = Theme.Radius - 1, IsRoundBelow = false };
-    private readonly Label _nameText = new() { Style = Text.Strong with { LineHeight = 1.15f }, Lines = 2, Align = TextAlign.Middle };
+    private readonly ManagerFace _face = new() { Height = 172, Radius = Theme.Radius - 1, IsRoundBelow = false };
+    private readonly Label _nameText = new() { Style = Text.SmallStrong, Smallest = 16, Align = TextAlign.Middle };
     private readonly Label _bonusText = new() { Style = Text.Figure with { Size = 24 }, Align = TextAlign.Middle };
     private readonly Label _helpText = new() { Style = Text.Small with { LineHeight = 1.15f }, Lines = 2, Align = TextAlign.Middle };
     private readonly LevelSteps _levels = new();
@@ -47,7 +47,7 @@ public sealed class CountryManagerItemView : Button
                     Margin = new Edges(7, 0, 7, 0),
                     Children =
                     [
-                        new Row { Height = 46, Margin = new Edges(0, 4, 0, 0), Children = [_nameText] },
+                        new Row { Height = 36, Margin = new Edges(-4, 2, -4, 0), Children = [_nameText] },
                         _bonusText,
                         _helpText,
                         new Widget { Grow = 1 },

@@ -35,7 +35,7 @@ public sealed partial class FreeManagerChestInAppItemView : Box
     {
         Style = BoxStyles.Row;
         Padding = new Edges(28, 26);
-        _papers = new Column { Anchors = Anchors.Centre, Width = PapersWidth, Gap = 26, Children = [ComposePapers(), ComposeOdds()] };
+        _papers = new Column { Anchors = Anchors.Centre, Width = PapersWidth, Gap = 40, Children = [ComposePapers(), ComposeOdds()] };
         Add(new Column
         {
             Children =
@@ -70,16 +70,16 @@ public sealed partial class FreeManagerChestInAppItemView : Box
         var cover = isSure ? ManagerFile.ColourOf(rarity) : Shades.Paper;
         var paper = new Box
         {
-            Width = isSure ? 116 : 86,
-            Height = isSure ? 164 : 122,
+            Width = isSure ? 124 : 84,
+            Height = isSure ? 208 : 156,
             Style = BoxStyles.None with { Fill = cover, Radius = 4, Shadow = Shadow.Card },
             Children =
             [
                 new Image
                 {
                     Picture = new Picture("icons/character"),
-                    Width = isSure ? 64 : 44,
-                    Height = isSure ? 64 : 44,
+                    Width = isSure ? 84 : 56,
+                    Height = isSure ? 84 : 56,
                     Tint = Shades.PaperInk,
                     Anchors = Anchors.Centre,
                 },

@@ -19,7 +19,7 @@ public sealed partial class ManagerRewardScreen : GameScreen, IInputCanClosedUI
     private const float HiddenScale = 0.85f;
 
     private readonly Label _titleText = new() { Style = Text.CardTitle with { Size = 48 }, Align = TextAlign.Middle };
-    private readonly Row _cards = new() { Gap = 22, Along = Alignment.Centre, Across = Alignment.Centre, Wraps = true };
+    private readonly Row _cards = new() { Gap = 22, Along = Alignment.Centre, Across = Alignment.Fill, Wraps = true };
 
     [Service] private ICountryManagersController _managers;
     [Service] private WorldSources _world;
@@ -99,6 +99,9 @@ public sealed partial class ManagerRewardScreen : GameScreen, IInputCanClosedUI
 /// <summary>The papers of a new manager: a photograph, and what his first level brings.</summary>
 public sealed class ManagerRewardItemView : Box
 {
+    /// <summary>In the colour of his rarity.</summary>
+    private readonly Box _edge = new() { Anchors = Anchors.TopEdge, Height = 8, Margin = new Edges(-20, -24, -20, 0) };
+
     private readonly Label _rarityText = new() { Style = Text.Strong, Colour = Shades.PaperAbout, Grow = 1 };
     private readonly Label _newText = new() { Term = Terms.IsNew, Style = Text.Strong, Colour = Shades.PaperAbout };
     private readonly ManagerFace _face = new() { ChangesSize = true, Height = 250, Radius = 4, Margin = new Edges(0, 12, 0, 18) };
@@ -108,17 +111,19 @@ public sealed class ManagerRewardItemView : Box
 
     public ManagerRewardItemView()
     {
-        (Width, Height, Padding) = (290, 460, new Edges(20, 18));
+        (Width, Padding) = (290, new Edges(20, 24, 20, 22));
         Style = BoxStyles.None with { Fill = Shades.Paper, Radius = 6, Shadow = Shadow.Panel };
         Add(new Column
         {
             Children = [new Row { Gap = 12, Children = [_rarityText, _newText] }, _face, _nameText, _bonusText, _againText],
         });
+        Add(_edge);
     }
 
     /// <param name="count">How many of him the player has with this one.</param>
     public void Init(WorldSources world, CountryManagerConfig manager, int count)
     {
+        _edge.Style = BoxStyles.None with { Fill = ManagerFile.ColourOf(manager.Rarity), Radius = 6, RadiusBelow = 0 };
         _rarityText.Term = manager.Rarity.ToString();
         _face.Picture = manager.UpgradeData.Icon;
         _nameText.Text = world.NameOf(manager);
