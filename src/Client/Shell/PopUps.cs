@@ -200,7 +200,11 @@ public sealed class QuestionPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
         base.OnClickFalseAnswerButton();
     }
 
-    protected override Widget Compose() => _card;
+    protected override Widget Compose()
+    {
+        _card.Icon = Icons.Info;
+        return _card;
+    }
 }
 
 /// <summary>Knows the pop-ups that are open, and closes them.</summary>

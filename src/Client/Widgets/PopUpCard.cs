@@ -18,13 +18,19 @@ public sealed class PopUpCard : Panel
         Shadow = new Shadow(45, 30, Colour.Black.WithOpacity(0.6f)),
     };
 
+    private readonly Image _icon = new() { Width = 40, Height = 40, Tint = Theme.Gold, Anchors = Anchors.Centre };
+    private readonly Box _tile;
     private readonly Column _lower = new() { Padding = new Edges(36, 34, 36, 34) };
     private readonly Row _answers = new() { Gap = 16, Margin = new Edges(0, 30, 0, 0), Active = false };
 
     public PopUpCard()
     {
         (Style, Anchors, Width, Padding) = (Look, Anchors.Centre, 760, 1);
-        _lower.Add(new Row { Children = [IconImage] });
+        _tile = new Box
+        {
+            Style = BoxStyles.Tile, Width = 64, Height = 64, Margin = new Edges(0, 0, 0, 18), Active = false, Children = [_icon],
+        };
+        _lower.Add(new Row { Children = [_tile] });
         _lower.Add(TitleText);
         _lower.Add(SentenceText);
         _lower.Add(More);
@@ -37,8 +43,6 @@ public sealed class PopUpCard : Panel
 
     /// <summary>Fills the upper part and fades into the card. Widgets on it stand on <see cref="CardPicture"/> itself.</summary>
     public CardPicture View { get; } = new() { Height = PictureHeight, Active = false };
-
-    public Image IconImage { get; } = new() { Width = 64, Height = 64, Tint = Theme.Gold, Margin = new Edges(0, 0, 0, 18), Active = false };
 
     public Label TitleText { get; } = new() { Style = Text.CardTitle, Lines = 0 };
 
@@ -59,11 +63,11 @@ public sealed class PopUpCard : Panel
 
     public Picture? Icon
     {
-        get => IconImage.Picture;
+        get => _icon.Picture;
         set
         {
-            IconImage.Picture = value;
-            IconImage.Active = value != null;
+            _icon.Picture = value;
+            _tile.Active = value != null;
         }
     }
 
@@ -101,6 +105,15 @@ public sealed class CardPicture : Image
         0, 0, 0, 1, 0,
     ];
 
+    /// <summary>The glow of a fire.</summary>
+    private static readonly float[] Burning =
+    [
+        0.42f, 0.42f, 0.12f, 0, 0,
+        0.14f, 0.17f, 0.05f, 0, 0,
+        0.10f, 0.12f, 0.05f, 0, 0,
+        0, 0, 0, 1, 0,
+    ];
+
     private readonly PaintedInBackground<Look> _picture;
 
     public CardPicture() => _picture = new(this, Compose);
@@ -120,12 +133,16 @@ public sealed class CardPicture : Image
     /// <summary>Whether it shows something that is lost.</summary>
     public bool IsInMourning { get; set { if (field != value) { field = value; Redraw(); } } }
 
+    /// <summary>Whether it shows something that the player has set on fire.</summary>
+    public bool IsBurning { get; set { if (field != value) { field = value; Redraw(); } } }
+
     public override bool IsComplete => _picture.IsDone;
 
     protected override void Paint(Painter painter)
     {
+        var colours = IsBurning ? Burning : IsInMourning ? Mourning : null;
         if (Drawing is { } drawing)
-            _picture.Paint(painter, SKRect.Create(Size.X, Size.Y), new Look(drawing, Tint, Shade, IsInMourning, Middle));
+            _picture.Paint(painter, SKRect.Create(Size.X, Size.Y), new Look(drawing, Tint, Shade, colours, Middle));
     }
 
     private void Compose(SKCanvas canvas, SKSize size, Look look)
@@ -138,18 +155,18 @@ public sealed class CardPicture : Image
         // Cut a little above its lower edge, where a line of it would shine through.
         canvas.Save();
         canvas.ClipRect(SKRect.Create(0, 0, size.Width, size.Height - 2));
-        if (look.IsInMourning)
+        if (look.Colours is { } colours)
         {
-            using var grey = new SKPaint();
-            using var filter = SKColorFilter.CreateColorMatrix(Mourning);
-            grey.ColorFilter = filter;
-            canvas.SaveLayer(grey);
+            using var tone = new SKPaint();
+            using var filter = SKColorFilter.CreateColorMatrix(colours);
+            tone.ColorFilter = filter;
+            canvas.SaveLayer(tone);
         }
 
         var place = room.AspectFill(look.Drawing.Size);
         place.Offset(0, Math.Min((0.5f - look.Middle) * place.Height, -place.Top));
         look.Drawing.Draw(canvas, place, look.Tint, 0);
-        if (look.IsInMourning)
+        if (look.Colours is not null)
             canvas.Restore();
 
         canvas.Restore();
@@ -168,5 +185,5 @@ public sealed class CardPicture : Image
         canvas.DrawRect(room, fade);
     }
 
-    private readonly record struct Look(Drawing Drawing, Colour Tint, float Shade, bool IsInMourning, float Middle);
+    private readonly record struct Look(Drawing Drawing, Colour Tint, float Shade, float[]? Colours, float Middle);
 }

@@ -1,6 +1,5 @@
 using Client.Screens.War;
 using Client.Shell;
-using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
@@ -19,18 +18,16 @@ public sealed partial class NuclearReportScreen : CardScreen, IInputCanClosedUI
     public void Init(WorldUnitAttackToCountryBattleResultData strike)
     {
         Card.Picture = LeaderHead.LandOf(_world, strike.DefenseCountryBattleResult.MainCountry.Key);
-        var armies = strike.DefenseCountryBattleResult.ArmiesBattlesResults;
         Card.TitleText.Text =
             _world.Say(Terms.StrikeOn, CountryFacts.NameInText.Read(_world, strike.DefenseCountryBattleResult.MainCountry));
-        var (lost, all) = (armies.Sum(army => army.GetTotalLossPower()), armies.Sum(army => army.GetTotalPower()));
-        Card.SentenceText.Text = _world.Say(Terms.NuclearLosses, Figures.Power(lost), Figures.Power(all));
         _armies.Init(strike.DefenseCountryBattleResult);
     }
 
     protected override void ComposeCard()
     {
         LeaderHead.Compose(Card, new Image { Picture = new Picture("icons/radioactive"), Tint = Theme.Gold });
-        Card.View.IsInMourning = true;
+        Card.View.IsBurning = true;
+        Card.SentenceText.Active = false;
         Card.More.Add(_armies);
         Card.Answers = [new Button { Term = Terms.Continue, Look = ButtonLook.BestAnswer, Components = [new CloseScreenButton()] }];
     }

@@ -12,7 +12,6 @@ public static partial class Terms
     public const string MissingForStrike = "NUCLEAR/missing";
     public const string NoWayBack = "NUCLEAR/no_way_back";
     public const string NuclearForecast = "NUCLEAR/forecast";
-    public const string NuclearLosses = "NUCLEAR/losses";
     public const string NuclearStrike = "NUCLEAR/strike";
     public const string NuclearStrikeAbout = "NUCLEAR/strike_about";
     public const string RocketCrew = "NUCLEAR/crew";

@@ -19,19 +19,22 @@ public sealed partial class ConquestView : Row
     private static readonly BoxStyle Chip = BoxStyles.Well with { Radius = 8 };
 
     private readonly Row _missions = new() { Gap = 10 };
-    private readonly Image _face = new() { Width = 40, Height = 50, Radius = 6 };
+    private readonly Image _face = new() { Width = 36, Height = 45, Radius = 6 };
     private readonly Label _word = new()
     {
         Style = Text.Small, Smallest = 14, Colour = Theme.Bright, Lines = 3, Outline = Theme.Ground, OutlineWidth = 3,
     };
 
-    private readonly Row _neighbour;
+    private readonly Box _neighbour;
     [Service] private WorldSources _world;
 
     public ConquestView()
     {
         (Along, Gap, Margin) = (Alignment.Centre, 20, new Edges(0, 12, 0, 10));
-        _neighbour = new Row { Gap = 12, Children = [_face, _word] };
+        _neighbour = new Box
+        {
+            Style = Chip, Padding = new Edges(8, 5, 14, 5), Children = [new Row { Gap = 12, Children = [_face, _word] }],
+        };
         Add(_missions);
         Add(_neighbour);
     }

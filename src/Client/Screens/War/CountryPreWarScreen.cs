@@ -17,8 +17,6 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
 {
     private const News Changes = News.Armies | News.Owners;
 
-    private static readonly ControlLook Plain = ButtonLook.Secondary with { Height = 46 };
-    private static readonly ControlLook BestPlain = ButtonLook.Primary with { Height = 46 };
     private static readonly ControlLook Choice = ButtonLook.Secondary with { Height = 70, Text = Text.Section, Padding = new Edges(26, 0) };
     private static readonly ControlLook BestChoice = ButtonLook.Primary with
     {
@@ -60,9 +58,9 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     /// <summary>
     /// Shown only when the player would lose or has no soldiers. It stands left of the others, so that they keep their places when it goes.
     /// </summary>
-    public PurchaseButton HireButton { get; } = new() { Verb = Terms.HireMissing, Height = 56 };
+    public PurchaseButton HireButton { get; } = new() { Verb = Terms.HireMissing, Height = 70 };
 
-    public Button ArmyButton { get; } = new() { Term = Terms.StrengthenArmy, Icon = new("icons/upgrade"), Look = Plain };
+    public Button ArmyButton { get; } = new() { Term = Terms.StrengthenArmy, Icon = new("icons/upgrade"), Look = Choice };
     public Button MilitaryButton => _sheet.FightsButton;
 
     public void Init(IGameCountryData attackCountry, IGameCountryData defenceCountry)
@@ -105,10 +103,10 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         }));
         foreach (var part in (ReadOnlySpan<Widget>)
         [
-            ArmyButton,
             MilitaryButton,
             new Widget { Grow = 1 },
             _battle.ShowUnless(ForecastFacts.IsReady, HireButton),
+            ArmyButton,
             _battle.ShowIf(CountryFacts.IsHeldByOthers.Of(ForecastFacts.Target), LiberateButton),
             ColonizeButton,
 
@@ -186,6 +184,6 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     {
         var isReady = _battle.Data is { } battle && ForecastFacts.IsReady.Read(_world, battle);
         ColonizeButton.Look = _isSafe && !_isFoughtFor ? BestChoice : Choice;
-        ArmyButton.Look = _isSafe || (!isReady && HireButton.Offer.State == OfferState.Open) ? Plain : BestPlain;
+        ArmyButton.Look = _isSafe || (!isReady && HireButton.Offer.State == OfferState.Open) ? Choice : BestChoice;
     }
 }

@@ -6,7 +6,7 @@ using Game.Military.War;
 
 namespace Client.Screens.War;
 
-/// <summary>The armies of a country that was attacked, and what each of them has lost.</summary>
+/// <summary>What a strike has destroyed, and which armies of the country have lost it.</summary>
 internal sealed class StruckArmies : Column
 {
     private static readonly Fact<CountryBattleResultData, IReadOnlyList<CountryArmyBattleResultData>?> Armies = new(
@@ -18,11 +18,26 @@ internal sealed class StruckArmies : Column
     private static readonly Fact<CountryArmyBattleResultData, string?> Losses = new(
         (world, army) => world.Say(Terms.StrikeLosses, Figures.Whole(army.GetTotalLosses()), Figures.Whole(army.GetTotalStartValue())));
 
+    private static readonly Fact<CountryBattleResultData, string?> LostPower = new((_, country) =>
+        Figures.Power(country.ArmiesBattlesResults.Sum(army => army.GetTotalLossPower())));
+    private static readonly Fact<CountryBattleResultData, string?> OfPower = new((world, country) => world.Say(
+        Terms.StrikePower, Figures.Power(country.ArmiesBattlesResults.Sum(army => army.GetTotalPower()))));
+
     private readonly FactsView<CountryBattleResultData> _country = new();
 
     public StruckArmies()
     {
-        Margin = new Edges(0, 22, 0, 0);
+        Margin = new Edges(0, 16, 0, 0);
+        Add(new Row
+        {
+            Gap = 16,
+            Margin = new Edges(0, 0, 0, 14),
+            Children =
+            [
+                _country.Show(LostPower, new Label { Style = Text.Logo with { Size = 60 }, Colour = Theme.Bad }),
+                _country.Show(OfPower, new Label { Style = Text.Strong, Lines = 2 }),
+            ],
+        });
         Add(_country.ShowEach(Armies, new Column { Gap = 10 }, army => new Row
         {
             Gap = 14,

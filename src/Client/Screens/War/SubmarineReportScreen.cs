@@ -25,20 +25,18 @@ public sealed partial class SubmarineReportScreen : CardScreen, IInputCanClosedU
         _sign.Picture = _world.Units.GetArmyInfo(strike.WorldArmyUnit.ArmyKey)?.Icon;
         Card.TitleText.Text =
             _world.Say(Terms.StrikeOn, CountryFacts.NameInText.Read(_world, strike.DefenseCountryBattleResult.MainCountry) ?? "");
-        var power = strike.DefenseCountryBattleResult.ArmiesBattlesResults.Sum(army => army.GetTotalLossPower());
         Card.SentenceText.Text = _world.Say(
-            hit == fired ? Terms.AllMissilesHit : Terms.SomeMissilesHit,
+            Terms.MissilesHit,
             Figures.Whole(fired),
             Figures.Whole(hit),
-            _world.Texts.GetCountryNameInText(strike.WorldArmyUnit.CountryKey))
-            + " " + _world.Say(Terms.StrikePower, Figures.Power(power));
+            _world.Texts.GetCountryNameInText(strike.WorldArmyUnit.CountryKey));
         _armies.Init(strike.DefenseCountryBattleResult);
     }
 
     protected override void ComposeCard()
     {
         LeaderHead.Compose(Card, _sign);
-        Card.View.IsInMourning = true;
+        Card.View.IsBurning = true;
         Card.More.Add(_armies);
         Card.Answers = [new Button { Term = Terms.Continue, Look = ButtonLook.BestAnswer, Components = [new CloseScreenButton()] }];
     }
