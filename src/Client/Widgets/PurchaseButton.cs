@@ -84,6 +84,9 @@ public sealed partial class PurchaseButton : Button
     /// <summary>The tooltip once there is nothing more to be had, such as whether the limit can be raised.</summary>
     public string? HighestAbout { get; init; }
 
+    /// <summary>Whether a tick is enough once there is nothing more to be had.</summary>
+    public bool IsTickedOff { get; init; }
+
     /// <summary>Dark, with a gold price: for levels and other buttons that stand in rows.</summary>
     public bool IsSecond { get; set { if (field != value) { field = value; Refresh(isNew: true); } } }
 
@@ -160,14 +163,16 @@ public sealed partial class PurchaseButton : Button
     {
         Look = Offer.State != OfferState.Open ? Quiet : IsSecond ? Dark : IsAnswer ? GoldAnswer : Gold;
         Interactable = CanBuy;
+        var isDone = IsTickedOff && Offer is { State: OfferState.Highest, Reason: "" };
         Caption = Offer switch
         {
+            _ when isDone => "",
             { State: not OfferState.Open } => Translate(Offer.Reason is "" ? Terms.Highest : Offer.Reason),
             { Price: 0 } when Verb is { } verb => Translate(verb),
             _ when Verb is { } verb => $"{Translate(verb)} · {SayPrice()}",
             _ => SayPrice(),
         };
-        Icon = Offer.State == OfferState.Locked ? Icons.Lock : null;
+        Icon = Offer.State == OfferState.Locked ? Icons.Lock : isDone ? Icons.Check : null;
         _reasons?.Text = Explain();
         OnOfferShown?.Invoke();
     }

@@ -12,12 +12,13 @@ public sealed class UpgradeTrack : Row
     {
         Gap = 16;
         Children = [new Column { Grow = 1, Gap = 5, Children = [new Row { Gap = 12, Children = [NameText, Steps] }, GainText] }, Button];
+        Button.OnOfferShown += () => Steps.Active = Button.Offer.State != OfferState.Highest;
     }
 
     public Label NameText { get; } = new() { Style = Text.Body, MinSize = new Vector2(84, 0) };
     public LevelSteps Steps { get; } = new() { IsWritten = true };
     public Label GainText { get; } = new() { Style = Text.Body, Colour = Theme.Good };
-    public PurchaseButton Button { get; } = new() { Width = 126, HighestAbout = Terms.HighestAbout };
+    public PurchaseButton Button { get; } = new() { Width = 126, HighestAbout = Terms.HighestAbout, IsTickedOff = true };
 }
 
 /// <summary>A row to buy: sign, name and gain, level, and the price at its right end. If it is locked, it is grey and says why.</summary>

@@ -63,7 +63,7 @@ public sealed class ProductionTests : IDisposable
 
         _player.Wait(0.5);
         Assert.Equal(capacity.Steps.Most, factory.CapacityIncomeUpgrade.CurrentUpgradeLevel);
-        Assert.Equal(("MAX!", false), (capacity.Button.Caption, capacity.GainText.Active));
+        Assert.Equal((Icons.Check, false), (capacity.Button.Icon, capacity.GainText.Active));
     }
 
     [Fact]

@@ -240,6 +240,7 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
         {
             _country = country;
             Gap = 10;
+            var factoriesWork = country.Show(CountryFacts.FactoriesWork, new Label { Style = Text.Muted, Width = 285 });
             var visitButton = new Button { Term = Terms.Visit };
             visitButton.OnClick += () => visit(country.Data!);
             var line = new Button
@@ -257,7 +258,7 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
                             _arrow,
                             country.Show(CountryFacts.Flag, new Flag()),
                             country.Show(CountryFacts.Name, new Label { Style = Text.Strong, Grow = 1 }),
-                            country.Show(CountryFacts.FactoriesWork, new Label { Style = Text.Muted, Width = 285 }),
+                            factoriesWork,
                             new Image { Picture = CountrySigns.Army, Width = 24, Height = 24, Tint = Theme.Pale },
                             country.Show(CountryFacts.UnitsPower, new Label { Style = Text.Strong, Width = 100 }),
                             country.Explain(CountryFacts.IncomeParts, country.Tint(CountryFacts.IncomeColour, country.Show(
@@ -272,7 +273,13 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
             Add(line);
 
             // The row may stand for another country by now.
-            country.Follow(Shown, shown => Fold(isFolded: !shown.IsOnlyOne));
+            country.Follow(Shown, shown =>
+            {
+                Fold(isFolded: !shown.IsOnlyOne);
+
+                // The head of the sheet says the same of all countries.
+                factoriesWork.Alpha = shown.IsOnlyOne ? 0 : 1;
+            });
         }
 
         private void Fold(bool isFolded)
@@ -284,7 +291,7 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
 
             // An empire has hundreds of factories: their rows are built when they are first shown.
             if (_factories is null)
-                Add(_factories = new ProductionBuildingsShop { Padding = new Edges(8, 4, 0, 4) });
+                Add(_factories = new ProductionBuildingsShop { Padding = new Edges(8, 4, 0, 4), Head = { Active = false } });
 
             _factories.Show(_country.Data!);
         }

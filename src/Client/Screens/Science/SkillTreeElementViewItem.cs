@@ -48,16 +48,9 @@ public sealed class SkillTreeElementViewItem : Button
                 new Row { Along = Alignment.Centre, Margin = new Edges(0, 0, 0, 4), Children = [_ring] },
                 view.Show(ScienceFacts.Name, _nameText),
                 view.Show(ScienceFacts.Gain, _gainText),
-                new Row
-                {
-                    Along = Alignment.Centre,
-                    Height = 36,
-                    Children =
-                    [
-                        view.ShowUnless(ScienceFacts.IsFull, price),
-                        view.ShowIf(ScienceFacts.IsFull, new Label { Term = Terms.Highest, Style = Text.Small }),
-                    ],
-                },
+
+                // The full ring says it all.
+                new Row { Along = Alignment.Centre, Height = 36, Children = [view.ShowUnless(ScienceFacts.IsFull, price)] },
             ],
         });
         Add(view);
