@@ -151,7 +151,7 @@ public sealed class DiplomacyTests : IDisposable
 
     [Theory]
     [InlineData(StealMissionOutcome.Success, 1, "A good night's work", "Nobody saw them")]
-    [InlineData(StealMissionOutcome.Spotted, 1, "They were seen", "A window opened at the wrong moment. Relation ")]
+    [InlineData(StealMissionOutcome.Spotted, 1, "They were seen", "A window opened at the wrong moment.")]
     [InlineData(StealMissionOutcome.Killed, 1, "They were caught", "The door was locked from the outside. They were sent home")]
     [InlineData(StealMissionOutcome.Killed, 2, "They were caught", "The door was locked from the outside. They don't come home.")]
     public void The_game_stands_still_until_the_player_has_read_how_a_theft_ended(

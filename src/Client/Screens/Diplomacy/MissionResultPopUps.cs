@@ -19,10 +19,7 @@ public abstract partial class MissionResultPopUp : AsyncSingleButtonPopUp, IInpu
     /// <summary>More of them scroll.</summary>
     private const int MostRows = 4;
 
-    private const float RowHeight = 76;
-
-    /// <summary>The same with a line of goods.</summary>
-    private const float PaidRowHeight = 104;
+    private const float RowHeight = 84;
 
     private readonly PopUpCard _card = new();
     private readonly Image _leader = new();
@@ -49,8 +46,10 @@ public abstract partial class MissionResultPopUp : AsyncSingleButtonPopUp, IInpu
 
     /// <summary>Tells of one more mission.</summary>
     /// <param name="titleTerm">How it ended.</param>
+    /// <param name="about">What else has happened.</param>
+    /// <param name="relation">What the other country thinks of it.</param>
     /// <param name="isPaid">Whether they have brought what they were sent for.</param>
-    protected void Tell(ForeignEconomicMission mission, string titleTerm, string about, bool isPaid)
+    protected void Tell(ForeignEconomicMission mission, string titleTerm, string about, string relation, bool isPaid)
     {
         var view = new FactsView<TimedMission>();
         var isFirst = _missions.Children.Count == 0;
@@ -65,7 +64,7 @@ public abstract partial class MissionResultPopUp : AsyncSingleButtonPopUp, IInpu
 
         _missions.Add(new Row
         {
-            Height = isPaid ? PaidRowHeight : RowHeight,
+            Height = RowHeight,
             Gap = 16,
             Components = [view],
             Children =
@@ -74,21 +73,31 @@ public abstract partial class MissionResultPopUp : AsyncSingleButtonPopUp, IInpu
                 new Column
                 {
                     Grow = 1,
-                    Gap = 2,
+                    Gap = 4,
                     Children =
                     [
                         new Row
                         {
+                            Gap = 16,
                             Children =
                             [
                                 view.Show(CountryFacts.Name.Of(MissionFacts.Target), new Label { Style = Text.Name, Grow = 1 }),
-                                .. isPaid
-                                    ? (Widget[])[view.Show(MissionFacts.Reward, new Label { Style = Text.Section, Colour = Theme.Good })]
-                                    : [],
+                                isPaid
+                                    ? new Label { Text = about + relation, Style = Text.Small }
+                                    : new Label { Text = relation, Style = Text.Section, Colour = Theme.Bad },
                             ],
                         },
-                        new Label { Text = about, Style = Text.Small, Lines = 2 },
-                        .. isPaid ? (Widget[])[view.ShowEach(MissionFacts.Goods, new Row { Gap = 16 }, TradeLook.ComposeGain)] : [],
+                        isPaid
+                            ? new Row
+                            {
+                                Gap = 22,
+                                Children =
+                                [
+                                    view.Show(MissionFacts.Reward, new Label { Style = Text.Figure, Colour = Theme.Good }),
+                                    view.ShowEach(MissionFacts.Goods, new Row { Gap = 16 }, TradeLook.ComposeGain),
+                                ],
+                            }
+                            : new Label { Text = about, Style = Text.Small, Lines = 2 },
                     ],
                 },
             ],
@@ -106,6 +115,7 @@ public sealed class BusinessMissionPopUp : MissionResultPopUp
     public void Init(BusinessMission mission) => Tell(
         mission,
         CommonTitleTerm,
+        about: "",
         mission.RelationsImpact == 0
             ? World.Say(Terms.BusinessDoneWithoutFriends)
             : World.Say(Terms.BusinessDone, Figures.Signed(mission.RelationsImpact)),
@@ -122,11 +132,14 @@ public sealed class StealMissionPopUp : MissionResultPopUp
         var (title, about) = mission.StealMissionOutcome switch
         {
             StealMissionOutcome.Spotted => (
-                Terms.TheyWereSeen, World.Say(Terms.TheftWasSeen, Figures.Signed(mission.RelationsImpact))),
+                Terms.TheyWereSeen, World.Say(Terms.TheftWasSeen)),
             StealMissionOutcome.Killed => (Terms.TheyWereCaught, SayWhoIsLost(mission)),
             _ => (Terms.GoodTheft, World.Say(Terms.TheftDone)),
         };
-        Tell(mission, title, about, isPaid: mission.StealMissionOutcome == StealMissionOutcome.Success);
+        var relation = mission.StealMissionOutcome == StealMissionOutcome.Spotted
+            ? World.Say(Terms.BusinessDone, Figures.Signed(mission.RelationsImpact))
+            : "";
+        Tell(mission, title, about, relation, isPaid: mission.StealMissionOutcome == StealMissionOutcome.Success);
     }
 
     private string SayWhoIsLost(StealMission mission) => mission.LostExplorersCount switch

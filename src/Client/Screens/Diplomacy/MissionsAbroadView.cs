@@ -90,7 +90,7 @@ public sealed class MissionPromise : Column
             Gap = 8,
             Children =
             [
-                Gain(_plan.Show(Say(Terms.About, MissionPlanFacts.Money), new Label()), Terms.MoneyGain, share: 1.4f),
+                Gain(_plan.Show(Say(Terms.About, MissionPlanFacts.Money), new Label()), Terms.MoneyGain),
                 Gain(_plan.Show(Say(Terms.About, MissionPlanFacts.Goods), new Label()), Terms.GoodsGain),
                 isTheft ? new Widget { Width = 1, Grow = 1 } : Gain(_plan.Show(MissionPlanFacts.Relation, new Label()), Terms.RelationGain),
             ],
@@ -101,10 +101,10 @@ public sealed class MissionPromise : Column
 
     public void Show(MissionPlan plan) => _plan.Init(plan);
 
-    private static Column Gain(Label gain, string term, float share = 1)
+    private static Column Gain(Label gain, string term)
     {
         (gain.Style, gain.Colour) = (Text.Section, Theme.Good);
-        return new Column { Width = 1, Grow = share, Children = [gain, new Label { Term = term, Style = Text.Small }] };
+        return new Column { Width = 1, Grow = 1, Children = [gain, new Label { Term = term, Style = Text.Small }] };
     }
 
     private Outcomes ComposeRisk()

@@ -28,7 +28,7 @@ public abstract partial class BaseForeignMissionView : BasePopUp, IInputCanClose
     public Slider ExplorersSlider { get; } = new() { WholeNumbers = true, Grow = 1 };
     public Button RemoveExplorer { get; } = new() { Icon = Icons.Minus };
     public Button AddExplorer { get; } = new() { Icon = Icons.Plus };
-    public Button MaxExplorer { get; } = new() { Term = Terms.Highest };
+    public Button MaxExplorer { get; } = new() { Term = Terms.AllExplorers };
     public Button CloseButton { get; } = new() { Term = Terms.Cancel, Look = ButtonLook.Answer };
     public Button StartButton { get; } = new() { Term = Terms.Send, Look = ButtonLook.BestAnswer };
 
