@@ -22,7 +22,7 @@ public static class LeaderHead
     {
         view.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info).Of(country), picture => card.Picture = picture);
         AddPortrait(card, view.Show(portrait, new Image()));
-        card.View.Add(new Column { Anchors = Anchors.BottomLeft, Offset = new Vector2(192, 14), Gap = 4, Children = [.. words] });
+        card.View.Add(new Column { Anchors = Anchors.BottomLeft, Offset = new Vector2(192, -22), Gap = 4, Children = [.. words] });
     }
 
     /// <summary>The same for offers by the player's own people, who look glad.</summary>

@@ -82,7 +82,7 @@ public sealed class InfluenceTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, "You have won over Poland")]
+    [InlineData(1, "Poland is yours")]
     [InlineData(-1, "The revolt in Poland has failed")]
     public void A_revolt_is_seen_on_the_map_and_told_once(float luck, string end)
     {

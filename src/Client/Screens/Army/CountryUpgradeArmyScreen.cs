@@ -36,7 +36,7 @@ public sealed partial class CountryUpgradeArmyScreen : BaseCountryScreen, IInput
 
     private readonly CountryView _country = new();
     private readonly SelectedArmyWorldMapArmyShop _onMap = new();
-    private readonly ArmyUnitsShop _units = new();
+    private readonly ArmyUnitsShop _units = new() { Grow = 1 };
     private readonly SelectedArmyUpgradesShop _upgrades = new();
     private readonly ArmyHospital _hospital = new();
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Client.Screens.Managers;
 using Client.Views;
 using Client.Views.Economy;
@@ -14,8 +13,6 @@ namespace Client.Screens.Shop;
 /// <summary>What the player wants to get done today: how far he is with each, and what he has earned when all is done.</summary>
 public sealed partial class DailyQuestsScreen : ExtrasScreen
 {
-    private const float PageWidth = 1100;
-
     private readonly List<DailyQuestView> _rows = [];
     private readonly Label _done = new() { Style = Text.Section, Colour = Shades.PaperAbout };
     private readonly Label _left = new()
@@ -59,8 +56,6 @@ public sealed partial class DailyQuestsScreen : ExtrasScreen
         return new Box
         {
             Style = BoxStyles.None with { Fill = Shades.Paper, Radius = 6, Shadow = Shadow.Card },
-            Anchors = new Anchors(new Vector2(0.5f, 0), new Vector2(0.5f, 1)),
-            Width = PageWidth,
             Padding = new Edges(48, 26),
             Children =
             [
@@ -144,13 +139,7 @@ public sealed class DailyQuestView : Widget
     private readonly Label _name = new() { Style = Text.Section with { Weight = FontWeight.SemiBold }, Colour = Shades.PaperInk, Grow = 1 };
     private readonly Row _steps = new() { Gap = 7 };
     private readonly Label _books = new() { Style = Text.Section, Colour = Shades.PaperInk };
-    private readonly Label _state = new()
-    {
-        Style = Text.Strong,
-        Colour = Shades.PaperAbout,
-        Align = TextAlign.End,
-        Anchors = Anchors.Right,
-    };
+    private readonly Label _doneText = new() { Term = Terms.TaskDone, Style = Text.Strong, Colour = Shades.PaperAbout };
 
     public DailyQuestView()
     {
@@ -161,6 +150,8 @@ public sealed class DailyQuestView : Widget
             [
                 _icon,
                 _name,
+                ClaimButton,
+                _doneText,
                 _steps,
                 new Row
                 {
@@ -169,13 +160,12 @@ public sealed class DailyQuestView : Widget
                     Along = Alignment.End,
                     Children = [_books, new Image { Picture = BooksPresenter.Sign, Width = 26, Height = 26, Tint = Shades.PaperInk }],
                 },
-                new Widget { Width = 150, Height = 50, Children = [ClaimButton, _state] },
             ],
         };
         Add(_row);
     }
 
-    public Button ClaimButton { get; } = new() { Term = Terms.TickOff, Look = ButtonLook.Primary with { Height = 50 } };
+    public Button ClaimButton { get; } = new() { Term = Terms.TickOff, Look = ButtonLook.Primary with { Height = 50 }, Width = 150 };
 
     public DailyQuestTaskKey Key { get; private set; }
 
@@ -187,8 +177,7 @@ public sealed class DailyQuestView : Widget
         ShowSteps(task.CurrentProgress, task.TargetProgress);
         _books.Text = "+" + Figures.Whole(config.BookReward);
         ClaimButton.Active = task is { IsCompleted: true, IsClaimed: false };
-        _state.Active = !ClaimButton.Active;
-        _state.Text = task.IsClaimed ? world.Say(Terms.TaskDone) : $"{task.CurrentProgress} / {task.TargetProgress}";
+        _doneText.Active = task.IsClaimed;
         _row.Alpha = task.IsClaimed ? Theme.Aside : 1;
     }
 

@@ -247,7 +247,10 @@ public sealed class DailyRewardDayView : Box
         if (reward.IncomeBoost is { BoostPercentage: > 0 } boost)
             lines.Add(new Label
             {
-                Text = _world.Say(Terms.IncomeFor, Figures.Whole(Math.Round(boost.BoostPercentage)), FormatDuration(boost.DurationSeconds)),
+                Text = _world.Say(
+                    Terms.IncomeFor,
+                    Figures.Whole(Math.Round(boost.BoostPercentage)),
+                    _world.SaySpan(TimeSpan.FromSeconds(boost.DurationSeconds))),
                 Style = Text.Small with { Colour = Theme.Pale },
             });
 
@@ -320,7 +323,4 @@ public sealed class DailyRewardDayView : Box
                 : new Column { Grow = 1, Across = Alignment.Centre, Gap = 4, Children = [.. parts] });
         }
     }
-
-    /// <summary>10m, or 2h from an hour on.</summary>
-    private static string FormatDuration(int seconds) => seconds >= 3600 ? $"{seconds / 3600}h" : $"{seconds / 60}m";
 }

@@ -18,7 +18,7 @@ public sealed record SpecialOffer(string Key, Picture Icon)
     /// <summary>In the order of the shop. This game grants none of them, so they are never shown.</summary>
     public static IReadOnlyList<SpecialOffer> All { get; } =
     [
-        new(OfferKeys.Limited, new Picture("icons/pocket-watch")),
+        new(OfferKeys.Limited, new Picture("icons/cardboard-box")),
         new(OfferKeys.StarterPack, new Picture("icons/cardboard-box")),
         new(OfferKeys.Premium, new Picture("icons/medal")),
         new(OfferKeys.IdlePlan, new Picture("icons/strongbox")),
@@ -43,7 +43,7 @@ public sealed record SpecialOffer(string Key, Picture Icon)
 /// <summary>Shows one offer at a moment when it is useful.</summary>
 public sealed partial class OfferScreen : CardScreen, IInputCanClosedUI
 {
-    private readonly Image _sign = new();
+    private readonly Image _sign = new() { Tint = Theme.Gold };
     [Service] private IEntitlements _entitlements;
     [Service] private WorldSources _world;
     private SpecialOffer? _offer;

@@ -79,9 +79,9 @@ public sealed partial class SubmarineLootSlotView : Component
             Across = Alignment.Start,
             Children =
             [
-                Drum(_slots.GetRandomResourceValue, static result => Figures.Whole(result.Value), 4),
-                Drum(_slots.GetRandomResourceValue, static result => Figures.Whole(result.Value), 4.5f),
-                Drum(_slots.GetRandomResourceValue, static result => Figures.Whole(result.Value), 5),
+                Drum(_slots.GetRandomResourceValue, static result => Figures.Whole(result.Value), 4, Terms.ResourceDrum),
+                Drum(_slots.GetRandomResourceValue, static result => Figures.Whole(result.Value), 4.5f, Terms.ResourceDrum),
+                Drum(_slots.GetRandomResourceValue, static result => Figures.Whole(result.Value), 5, Terms.ResourceDrum),
                 Sign("(", 26),
                 Drum(_slots.GetRandomMoneyValue, WriteMoney, 6, Terms.MoneyDrum),
                 Sign("+", 34),
@@ -164,7 +164,7 @@ public sealed partial class SubmarineLootSlotView : Component
     }
 
     private Column Drum(
-        Func<SlotResult> draw, Func<SlotResult, string> write, float duration, string? caption = null, float stopSpinDuration = 2)
+        Func<SlotResult> draw, Func<SlotResult, string> write, float duration, string caption, float stopSpinDuration = 2)
     {
         var drum = new SubmarineLootSlotColumnView(
             draw, write) { Height = WindowHeight, Duration = duration, StopSpinDuration = stopSpinDuration };

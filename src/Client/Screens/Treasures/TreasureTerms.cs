@@ -9,6 +9,7 @@ public static partial class Terms
     public const string CollectTreasure = "TREASURES/collect";
     public const string CollectMoney = "TREASURES/collect_money";
     public const string MoneyDrum = "TREASURES/money";
+    public const string ResourceDrum = "TREASURES/resource";
     public const string TimesDrum = "TREASURES/times";
     public const string ResourcesFor = "TREASURES/resources_for";
     public const string ResourcesWithoutRoom = "TREASURES/no_room";

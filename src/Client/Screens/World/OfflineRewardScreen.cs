@@ -10,7 +10,6 @@ using Foundation.Time;
 using Foundation.Values;
 using Game.Economy.Resources;
 using Game.Rewards.Daily;
-using System.Globalization;
 
 namespace Client.Screens.World;
 
@@ -45,9 +44,8 @@ public sealed partial class OfflineRewardScreen : CardScreen, IInputCanClosedUI
     {
         _reward = _service.GetReward();
         _view.Init(_reward);
-        var (away, most) = (
-            _reward.OfflineTime.ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture),
-            $"{_service.GetMaxOfflineRewardTimeMinutes() / 60}h");
+        var (away, most) =
+            (_world.SaySpan(_reward.OfflineTime), _world.SaySpan(TimeSpan.FromMinutes(_service.GetMaxOfflineRewardTimeMinutes())));
         Card.TitleText.Term = _service.IsReady ? Terms.SavedUp : Terms.NothingSavedYet;
         Card.SentenceText.Text = _world.Say(_service.IsReady ? Terms.PutAside : Terms.NothingEarnedYet, away, most);
         _moneyText.Text = Money.Signed(_reward.MoneyReward);

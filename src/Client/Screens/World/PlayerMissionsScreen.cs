@@ -59,12 +59,15 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
         ComposeTasks();
         _list = _me.ShowEach(QuestFacts.All, ComposeRow);
         (_list.RowHeight, _list.Anchors) = (RowHeight, Anchors.Fill);
+        var head = new SectionHead();
+        _me.Follow(QuestFacts.InSight, missions => head.Term =
+            missions?.Any(mission => mission.Tasks.Any(task => task.IsCompleted)) == true ? Terms.NearestMissions : Terms.FirstMissions);
         var nearest = _me.ShowIf(QuestFacts.InSight, new Column
         {
             Margin = new Edges(0, 0, 0, 20),
             Children =
             [
-                new SectionHead { Term = Terms.NearestMissions },
+                head,
                 new Box { Style = BoxStyles.Row, Clips = true, Children = [_me.ShowEach(QuestFacts.InSight, new Column(), ComposeRow)] },
             ],
         });
@@ -173,6 +176,7 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
         row.OnClick += () => Unfold(row.IsSelected ? null : mission.Data);
 
         // A row shows other missions as the list scrolls.
+        mission.Follow(QuestFacts.IsCompleted, isCompleted => row.Alpha = isCompleted ? Theme.Aside : 1);
         mission.Follow(QuestFacts.Itself, shown => row.IsSelected = _open != null && shown == _open);
         _rows.Add((row, mission));
         return row;

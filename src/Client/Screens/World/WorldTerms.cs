@@ -56,6 +56,7 @@ public static partial class Terms
     public const string WillAttackFriend = "NEWS/will_attack_friend";
 
     public const string AllMissions = "MISSIONS/all";
+    public const string FirstMissions = "MISSIONS/first";
     public const string NearestMissions = "MISSIONS/nearest";
     public const string MissionsDone = "MISSIONS/count_done";
     public const string MissionsDoneOfAll = "MISSIONS/done_of_all";

@@ -24,7 +24,7 @@ public sealed partial class ChooseGameplayWorldDifficultyScreen : NewGameStep
         [DifficultyKeys.Hard] = new Picture("titles/indonesia_country"),
     };
 
-    private readonly Column _list = new() { Gap = 10 };
+    private readonly Column _list = new() { Gap = 10, Grow = 1 };
     private readonly List<DifficultySelectableCardItemView> _cards = [];
 
     [Service] private IGameplaySettingsDataManager _settings;
@@ -132,9 +132,9 @@ public sealed class DifficultySelectableCardItemView : Button
 
     public DifficultySelectableCardItemView(IGameplayDifficultySettingsData difficulty, string name, Picture? icon)
     {
-        (Difficulty, Look, Height) = (difficulty, CardLook, 104);
+        (Difficulty, Look, Grow) = (difficulty, CardLook, 1);
         _name = new Label { Text = name, Style = Text.Thing };
-        _icon = new Image { Picture = icon, Width = 48, Height = 48 };
+        _icon = new Image { Picture = icon, Width = 72, Height = 72 };
         Children =
         [
             new Row
