@@ -7,6 +7,7 @@ using Client.Shell;
 using Driver;
 using Engine.Input;
 using Foundation.Services;
+using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Exploration;
 using Game.Military.War;
@@ -94,6 +95,19 @@ public sealed class GameOverTests : IDisposable
         _player.Wait(8);
 
         Assert.Equal([_screens.GetScreen<GameOverResultScreen>()!], _screens.AllOpenedScreens);
+    }
+
+    [Fact]
+    public void Who_has_completed_the_world_as_an_ally_is_named_at_the_end()
+    {
+        var relations = _world.Get<IDiplomaticRelationsService>();
+        var last = _countries.GetCountryOwner("netherlands_country")!.Key;
+        foreach (var country in _countries.GetAllWorldCountriesData().Where(country => country.CurrentOwnerPlayerKey != last))
+            _countries.ColonizeCountry(_me.Key, country.Key);
+
+        _player.Wait(1);
+        relations.AddRelationValueFromTo(last, _me.Key, 100, isBothWays: true);
+        _player.Until(() => _player.Texts().Contains("The Netherlands was the last to become your friend."));
     }
 
     [Fact]

@@ -118,9 +118,8 @@ public sealed partial class GameOverResultScreen : GameScreen
 
         _shade.IsWin = isWin;
         TitleText.Text = _world.Say(isWin ? Terms.OneWorld : Terms.HasFallen, _map.CapitalName);
-        StoryText.Active = !isWin;
-        if (!isWin)
-            StoryText.Text = TellLoss();
+        StoryText.Text = isWin ? TellLastAlly() : TellLoss();
+        StoryText.Active = StoryText.Text.Length > 0;
 
         ShowFigures();
         Face.Picture = PlayerFacts.Leader.Read(_world, _world.Me) is { } leader
@@ -180,6 +179,10 @@ public sealed partial class GameOverResultScreen : GameScreen
     }
 
     private void OnClickMainMenuButton() => _scenes.LoadSceneAsync(SceneType.MainMenu, isUseLoadingScene: true).Forget();
+
+    private string TellLastAlly() => _story.LastAlly is { } ally
+        ? WorldSources.Capitalise(_world.Say(Terms.LastToJoin, CountryFacts.NameInText.Of(PlayerFacts.Home).Read(_world, ally)))
+        : "";
 
     private string TellLoss()
     {

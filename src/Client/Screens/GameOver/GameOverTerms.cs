@@ -3,6 +3,7 @@ namespace Client;
 public static partial class Terms
 {
     public const string OneWorld = "GAME_OVER/one_world";
+    public const string LastToJoin = "GAME_OVER/last_to_join";
     public const string HasFallen = "GAME_OVER/has_fallen";
     public const string TakenBy = "GAME_OVER/taken_by";
     public const string TakenByCreditors = "GAME_OVER/taken_by_creditors";

@@ -27,11 +27,19 @@ public sealed partial class GameStory : IInitializable
     public PlayerData? Victor =>
         _world.Countries.GetCountryOwner(_world.Me.BaseCountryKey) is { } owner && owner != _world.Me ? owner : null;
 
+    /// <summary>The ruler who has completed the world as an ally, unless a conquest did.</summary>
+    public PlayerData? LastAlly { get; private set; }
+
     /// <summary>With his home a player loses all colonies in the same moment. They still count here.</summary>
     private IEnumerable<string> Realm => _world.Me.GetAllCountriesKeys().Union(Victor is null ? [] : _lost);
 
-    // It never stops listening: both services end with the world.
-    public void Initialize() => _world.Countries.OnPlayerLostCountry += Remember;
+    // It never stops listening: all these services end with the world.
+    public void Initialize()
+    {
+        _world.Countries.OnPlayerLostCountry += Remember;
+        _world.Relations.OnPlayerGainedVassal += (ally, leader) =>
+            LastAlly = leader == _world.Me.Key ? _world.Players.GetPlayerData(ally) : LastAlly;
+    }
 
     public Colour ColourOf(PlayerData player) => PlayerFacts.Colour.Read(_world, player) ?? Theme.KnownLand;
 
@@ -116,6 +124,7 @@ public sealed partial class GameStory : IInitializable
 
     private void Remember(PlayerData loser, PlayerCountryData country)
     {
+        LastAlly = null;
         if (loser != _world.Me)
             return;
 
