@@ -25,6 +25,10 @@ switch (args)
     case ["signs"]:
         ResourceSigns.Paint(pictures);
         return 0;
+    case ["mountains"]:
+        Mountains.Paint(
+            Path.Combine(Repository.Root, "tools", "MapBuilder", "sources"), Path.Combine(Repository.Root, "content", "map", "Terrain.webp"));
+        return 0;
     case ["copy", var packages]:
         return Copy(packages);
     default:
@@ -36,6 +40,7 @@ switch (args)
                 bases                   where armies stand
                 menu                    what lives in the landscape of the main menu
                 signs                   the icons of the resources
+                mountains               those of the map, into content/map
                 copy PACKAGES           the flags and icons that the game names, from two packages:
 
             npm install --prefix artifacts flag-icons@7.6.0 @iconify-json/game-icons@1.2.4

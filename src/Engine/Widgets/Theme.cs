@@ -65,7 +65,7 @@ public static class Theme
     public static readonly Colour Border = Colour.Parse("#0B1622");
 
     /// <summary>Of land that is darker than a border.</summary>
-    public static readonly Colour NightBorder = Colour.Parse("#7892B3");
+    public static readonly Colour NightBorder = Colour.Parse("#8FA9C9");
     public static readonly Colour CountryLight = Colour.Parse("#F4BC42");
     public static readonly Colour SelectedLight = Colour.Parse("#FFC531");
     public static readonly Colour LessonLight = Colour.Parse("#F2C14E");

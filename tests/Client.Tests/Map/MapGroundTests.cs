@@ -191,9 +191,44 @@ public sealed class MapGroundTests
         }
     }
 
+    [Fact]
+    public void Mountains_are_clear_where_nobody_has_been_and_only_whisper_on_land_that_is_known()
+    {
+        var (unknown, known) = (ContrastOf(Theme.UnknownLand, "China"), ContrastOf(Theme.KnownLand, "China"));
+        Assert.True(unknown > 0.3, $"The Himalaya is flat: {unknown}");
+        Assert.InRange(known, 0.02, unknown / 2);
+        Assert.True(ContrastOf(Theme.UnknownLand, "Poland") < unknown / 2);
+
+        // By how much the lightest part of a country outshines the darkest one.
+        static double ContrastOf(Colour colour, string name)
+        {
+            using var player = new Player();
+            var map = new GameMap(World.Plan);
+            var country = World.Country(name);
+            map.Ground.SetColour(country, colour);
+            player.Show(map);
+            map.Camera.FlyTo(country, 0, 0.3f);
+            player.Frame();
+            using var picture = player.Look();
+            var lights = new List<int>();
+            for (var y = 0; y < picture.Height; y += 4)
+                for (var x = 0; x < picture.Width; x += 4)
+                    if (IsInside(country, map.Camera.ToMap(new Vector2(x + 0.5f, picture.Height - y - 0.5f) * 1.5f)))
+                        lights.Add(At(picture, x, y).Green);
+
+            lights.Sort();
+            return lights[lights.Count * 98 / 100] / (double)lights[lights.Count * 2 / 100] - 1;
+        }
+
+        // Near its borders, land has other tones.
+        static bool IsInside(MapCountry country, Vector2 place) =>
+            new[] { new Vector2(2, 0), new Vector2(-2, 0), new Vector2(0, 2), new Vector2(0, -2) }.All(
+                way => World.Map.CountryAt(place + way) == country);
+    }
+
     private static GameMap Open(Player player)
     {
-        var map = new GameMap(World.Plan);
+        var map = new GameMap(World.FlatPlan);
         foreach (var country in map.World.Countries)
             map.Ground.SetColour(country, ColourOf(country));
 

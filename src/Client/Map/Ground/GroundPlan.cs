@@ -10,9 +10,10 @@ public sealed class GroundPlan
 {
     private readonly GroundShapes[] _shapes;
 
-    public GroundPlan(WorldMap world)
+    /// <param name="isFlat">Without its mountains, each land has exactly its colour.</param>
+    public GroundPlan(WorldMap world, bool isFlat = false)
     {
-        World = world;
+        (World, Terrain) = (world, isFlat ? Terrain.Plain : Terrain.Load());
         Homes = [.. world.Provinces.Select(province => (short)province.Country.Provinces[0].WorldIndex)];
         _shapes = new GroundShapes[world.Details.Count];
         Parallel.For(0, _shapes.Length + 1, i =>
@@ -22,13 +23,15 @@ public sealed class GroundPlan
             else
                 _shapes[i - 1] = new GroundShapes(world.Details[i - 1], world, Homes);
         });
-        Sea = Sea.Of(_shapes[^1]);
+        Sea = Sea.Of(_shapes[^1], Terrain);
     }
 
     public WorldMap World { get; }
 
     /// <summary>For each province, the one that stands for the whole country where provinces aren't shown.</summary>
     internal short[] Homes { get; }
+
+    internal Terrain Terrain { get; }
 
     internal Sea Sea { get; }
 

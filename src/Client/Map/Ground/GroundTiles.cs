@@ -373,7 +373,10 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
         var sheet = tile.Sheet;
         var layout = sheet.Layout;
         if (tile.IsUnknown)
+        {
             worker.TileRasterizer.Survey(tile, sheet.Shapes, sheet.Ink, layout, rulers: _isAboutProvinces ? null : colours);
+            plan.Terrain.Find(tile, layout);
+        }
 
         tile.IsUnknown = false;
         for (var i = tile.Outlines.Count - 1; i >= 0; i--)

@@ -19,6 +19,9 @@ internal sealed class Sea
     /// <summary>Cells from the edge of the map to the deep sea around it.</summary>
     private const float OuterSlope = 20;
 
+    /// <summary>How much a mountain on its floor changes the colour of the sea, for each step of its shade.</summary>
+    private const float FloorStrength = 0.004f;
+
     /// <summary>Pixels between two measured depths.</summary>
     private const int Gap = 4;
 
@@ -34,7 +37,7 @@ internal sealed class Sea
     private readonly int _height;
 
     /// <param name="isWater">Rows from the top left, <see cref="CellsPerUnit"/> cells for each unit of the map.</param>
-    private Sea(float[] land, int width, int height)
+    private Sea(float[] land, int width, int height, Terrain terrain)
     {
         (_width, _height) = (width, height);
         var shelf = (float[])land.Clone();
@@ -46,7 +49,10 @@ internal sealed class Sea
         }
 
         for (var i = 0; i < land.Length; i++)
-            slope[i] = Math.Clamp(1 - 0.9f * shelf[i] - 0.85f * slope[i], 0, 1) * (Levels - 1);
+        {
+            var mountain = terrain.At((i % width + 0.5f) / CellsPerUnit, (i / width + 0.5f) / CellsPerUnit) - Terrain.Flat;
+            slope[i] = Math.Clamp(1 - 0.9f * shelf[i] - 0.85f * slope[i] - FloorStrength * mountain, 0, 1) * (Levels - 1);
+        }
 
         _depths = slope;
         for (var i = 0; i < _tones.Length; i++)
@@ -59,7 +65,7 @@ internal sealed class Sea
     /// <summary>How many depths a tile keeps.</summary>
     public static int DepthsOfTile => Soundings * Soundings;
 
-    public static Sea Of(GroundShapes coarsest)
+    public static Sea Of(GroundShapes coarsest, Terrain terrain)
     {
         var frame = MapProjection.Frame;
         var (width, height) = ((int)frame.Width * CellsPerUnit, (int)frame.Height * CellsPerUnit);
@@ -81,7 +87,7 @@ internal sealed class Sea
             }
         });
 
-        return new Sea(land, width, height);
+        return new Sea(land, width, height, terrain);
     }
 
     private static void Mark(GroundTile tile, in Run run, float[] land, int width, int height)

@@ -1,0 +1,155 @@
+using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
+using Foundation.Storage;
+using Geography;
+using SkiaSharp;
+
+namespace Client.Map.Ground;
+
+/// <summary>
+/// The mountains of the world, on land and below the sea, as if the sun shone on them from the north-west. They make land that nobody has
+/// explored worth a journey.
+/// </summary>
+internal sealed class Terrain
+{
+    /// <summary>The shade of a plain. More is light, less is dark.</summary>
+    public const byte Flat = 128;
+
+    private const string File = "map/Terrain.webp";
+    private const int Side = GroundTile.Side;
+
+    /// <summary>Shares of a cell are counted in so many steps: the difference of two shades, times that, fits into 16 bits.</summary>
+    private const int Steps = 1 << 7;
+
+    /// <summary>Pixels of a cell up to which it has its full strength. The data is too coarse for a closer look.</summary>
+    private const float LargestCell = 3.5f;
+    private const float LeastStrength = 0.35f;
+
+    /// <summary>Each level has half as many cells along a side as the one before.</summary>
+    private readonly Level[] _levels;
+
+    private Terrain(Level finest)
+    {
+        var half = finest.Half();
+        _levels = [finest, half, half.Half()];
+    }
+
+    public static Terrain Plain
+    {
+        get
+        {
+            var cells = new byte[16 * 8];
+            Array.Fill(cells, Flat);
+            return new Terrain(new Level(cells, 16, 8));
+        }
+    }
+
+    public static Terrain Load()
+    {
+        var file = ContentFolder.File(File);
+        using var picture = SKBitmap.Decode(file)
+            ?? throw new FileNotFoundException($"The mountains of the map are missing in {file}. Install the game again.");
+        using var shades = picture.Copy(SKColorType.Gray8);
+        return new Terrain(new Level(shades.GetPixelSpan().ToArray(), shades.Width, shades.Height));
+    }
+
+    /// <param name="x">Units of the map from its left edge.</param>
+    /// <param name="y">Units of the map from its upper edge.</param>
+    public byte At(float x, float y) => _levels[^1].At(x, y);
+
+    /// <summary>Finds the shade of each pixel of a tile.</summary>
+    public void Find(GroundTile tile, in Sheet sheet)
+    {
+        if (tile.Runs is [{ Land: MapBorder.Water }])
+            return;
+
+        // The finest level whose cells aren't smaller than a pixel.
+        var most = sheet.Scale * 1.2f;
+        var level = Array.Find(_levels, level => level.CellsPerUnit <= most) ?? _levels[^1];
+        var step = level.CellsPerUnit / sheet.Scale;
+        var strength = (int)(Steps * Math.Clamp(LargestCell * step, LeastStrength, 1));
+        Span<(int Cell, int Share)> columns = stackalloc (int, int)[Side];
+        for (var column = 0; column < Side; column++)
+            columns[column] = PlaceOf((tile.Column * Side + column + 0.5f - sheet.Phase.X) * step - 0.5f, level.Width);
+
+        var shades = tile.Shades;
+        Span<short> upper = stackalloc short[Side];
+        Span<short> lower = stackalloc short[Side];
+        var known = -1;
+        for (var row = 0; row < Side; row++)
+        {
+            var (cell, share) = PlaceOf((tile.Row * Side + row + 0.5f - sheet.Phase.Y) * step - 0.5f, level.Height);
+            if (cell != known)
+            {
+                if (cell == known + 1 && known >= 0)
+                    lower.CopyTo(upper);
+                else
+                    Read(level, cell, columns, strength, upper);
+
+                Read(level, cell + 1, columns, strength, lower);
+                known = cell;
+            }
+
+            Mix(upper, lower, (short)share, shades.Slice(row * Side, Side));
+        }
+    }
+
+    private static (int Cell, int Share) PlaceOf(float place, int count)
+    {
+        var inside = Math.Clamp(place, 0, count - 1.001f);
+        return ((int)inside, (int)((inside - (int)inside) * Steps));
+    }
+
+    private static void Read(Level level, int row, ReadOnlySpan<(int Cell, int Share)> columns, int strength, Span<short> shades)
+    {
+        var cells = level.Cells.AsSpan(row * level.Width, level.Width);
+        for (var column = 0; column < shades.Length; column++)
+        {
+            var (cell, share) = columns[column];
+            var shade = (cells[cell] - Flat) * Steps + (cells[cell + 1] - cells[cell]) * share;
+            shades[column] = (short)(Flat + (shade * strength / (Steps * Steps)));
+        }
+    }
+
+    private static void Mix(ReadOnlySpan<short> upper, ReadOnlySpan<short> lower, short share, Span<byte> shades)
+    {
+        ref var above = ref MemoryMarshal.GetReference(upper);
+        ref var below = ref MemoryMarshal.GetReference(lower);
+        ref var target = ref MemoryMarshal.GetReference(shades);
+        for (nuint column = 0; column < Side; column += (nuint)Vector256<byte>.Count)
+            Vector256.Narrow(At(ref above, ref below, column), At(ref above, ref below, column + (nuint)Vector256<short>.Count))
+                .AsByte().StoreUnsafe(ref target, column);
+
+        Vector256<short> At(ref short above, ref short below, nuint column)
+        {
+            var first = Vector256.LoadUnsafe(ref above, column);
+            return first + ((Vector256.LoadUnsafe(ref below, column) - first) * share >> 7);
+        }
+    }
+
+    /// <param name="Cells">Row by row from the top left.</param>
+    private sealed record Level(byte[] Cells, int Width, int Height)
+    {
+        public float CellsPerUnit { get; } = Width / (float)MapProjection.Width;
+
+        public byte At(float x, float y) =>
+            Cells[Math.Clamp((int)(y * CellsPerUnit), 0, Height - 1) * Width + Math.Clamp((int)(x * CellsPerUnit), 0, Width - 1)];
+
+        public Level Half()
+        {
+            var (width, height) = (Width / 2, Height / 2);
+            var cells = new byte[width * height];
+            for (var y = 0; y < height; y++)
+            {
+                for (var x = 0; x < width; x++)
+                {
+                    var first = 2 * (y * Width + x);
+                    var (upper, lower) = (Cells[first] + Cells[first + 1], Cells[first + Width] + Cells[first + Width + 1]);
+                    cells[y * width + x] = (byte)((upper + lower + 2) / 4);
+                }
+            }
+
+            return new Level(cells, width, height);
+        }
+    }
+}

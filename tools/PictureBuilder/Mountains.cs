@@ -1,0 +1,177 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Geography;
+using SkiaSharp;
+
+namespace PictureBuilder;
+
+/// <summary>
+/// Shades the ground of the map, on land and below the sea, as if the sun shone on it from the north-west. Plain ground has a middle grey.
+/// </summary>
+internal static class Mountains
+{
+    private const int CellsPerUnit = 8;
+    private const int Width = MapProjection.Width * CellsPerUnit;
+    private const int Height = MapProjection.Height * CellsPerUnit;
+    private const int Quality = 92;
+
+    /// <summary>Low hills would hardly be seen beside the Himalaya: heights count with this power.</summary>
+    private const float Evenness = 0.6f;
+
+    /// <summary>How much the ridges, which the source is too coarse for, rise above the slopes that it knows.</summary>
+    private const float Roughness = 0.9f;
+
+    private const float Shade = 0.48f;
+    private const float Light = 0.62f;
+
+    /// <param name="sources">The folder with the heights and the colours of the world.</param>
+    public static void Paint(string sources, string file)
+    {
+        var heights = Project(Path.Combine(sources, "heights.png"), colour => colour.Red / 255f);
+        var colours = Path.Combine(sources, "colours.png");
+        var water = Project(colours, colour => colour.Blue > colour.Red + 25 ? 1 : 0);
+        var floor = Project(colours, colour => (0.3f * colour.Red + 0.59f * colour.Green + 0.11f * colour.Blue) / 255);
+
+        var land = new float[Width * Height];
+        var sea = new float[Width * Height];
+        for (var i = 0; i < land.Length; i++)
+        {
+            land[i] = heights[i] > 0.0025f || water[i] < 0.35f ? 1 : 0;
+            sea[i] = water[i] > 0.65f ? 1 : 0;
+            heights[i] = MathF.Pow(heights[i], Evenness);
+        }
+
+        var (fine, soft, broad) = ((float[])heights.Clone(), BlurWithin(land, heights, 3), BlurWithin(land, heights, 14));
+        var (deep, mean) = (BlurWithin(sea, floor, 2), BlurWithin(sea, floor, 22));
+        AddRidges(fine, soft, broad, land);
+        using var picture = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Gray8, SKAlphaType.Opaque));
+        var shades = new byte[Width * Height];
+        Parallel.For(0, shades.Length, i =>
+        {
+            var shade = land[i] > 0 ? ShadeOfLand(i) : deep[i] > 0 && mean[i] > 0 ? Math.Clamp(5 * (deep[i] - mean[i]), -0.5f, 0.5f) : 0;
+            shades[i] = (byte)Math.Clamp(128 + 100 * shade, 1, 255);
+        });
+        Marshal.Copy(shades, 0, picture.GetPixels(), shades.Length);
+        using var data = picture.Encode(SKEncodedImageFormat.Webp, Quality);
+        Leftovers.WriteIfChanged(file, data.ToArray());
+
+        float ShadeOfLand(int i)
+        {
+            var slope = MathF.Tanh(8 * Slope(fine, land, i, 1) + 5 * Slope(soft, land, i, 3) + 0.7f * Slope(broad, land, i, 9));
+            return slope * (slope < 0 ? Shade : Light) + 0.3f * (heights[i] - 0.2f);
+        }
+    }
+
+    /// <summary>How much the ground rises from the north-west. The coasts don't count, or all land would look like a plate.</summary>
+    private static float Slope(float[] heights, float[] land, int place, int reach)
+    {
+        var (x, y) = (place % Width, place / Width);
+        return At(x + reach, y) - At(x - reach, y) + At(x, y + reach) - At(x, y - reach);
+
+        float At(int column, int row)
+        {
+            var other = PlaceOf(column, row);
+            return land[other] > 0 ? heights[other] : heights[place];
+        }
+    }
+
+    private static void AddRidges(float[] heights, float[] soft, float[] broad, float[] land)
+    {
+        Parallel.For(0, heights.Length, i =>
+        {
+            if (land[i] == 0)
+                return;
+
+            // Where the land is steep for miles, there are ridges and valleys on it.
+            var steepness = Math.Abs(Slope(soft, land, i, 3)) + Math.Abs(Slope(broad, land, i, 9)) * 0.5f + Math.Abs(heights[i] - broad[i]);
+            var place = new Vector2(i % Width, i / Width) / 11;
+            var ridges = 0f;
+            for (var (octave, size) = (0, 1f); octave < 3; octave++, size /= 2)
+                ridges += size * (1 - 2 * MathF.Abs(Noise(place / size + new Vector2(octave * 17.3f))));
+
+            heights[i] += Roughness * Math.Min(steepness, 0.25f) * ridges * 0.25f;
+        });
+    }
+
+    /// <summary>Soft chance, from -1 to 1.</summary>
+    private static float Noise(Vector2 place)
+    {
+        var (x, y) = ((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y));
+        var (across, down) = (Soft(place.X - x), Soft(place.Y - y));
+        return float.Lerp(
+            float.Lerp(Chance(x, y), Chance(x + 1, y), across), float.Lerp(Chance(x, y + 1), Chance(x + 1, y + 1), across), down);
+
+        static float Soft(float share) => share * share * (3 - 2 * share);
+
+        static float Chance(int x, int y)
+        {
+            var mixed = (uint)(x * 374761393 + y * 668265263);
+            mixed = (mixed ^ mixed >> 13) * 1274126177;
+            return ((mixed ^ mixed >> 16) & 0xFFFF) / 32767.5f - 1;
+        }
+    }
+
+    /// <summary>Reads a picture of the world, in degrees, into the cells of the map.</summary>
+    private static float[] Project(string file, Func<SKColor, float> read)
+    {
+        using var picture = SKBitmap.Decode(file);
+        var (width, height, values) = (picture.Width, picture.Height, Array.ConvertAll(picture.Pixels, colour => read(colour)));
+        var cells = new float[Width * Height];
+        Parallel.For(0, cells.Length, i =>
+        {
+            var place = new Vector2(i % Width + 0.5f, -(i / Width) - 0.5f) / CellsPerUnit;
+            var (east, north) = MapProjection.ToWorld(new Vector2(MapProjection.Left, MapProjection.Top) + place);
+            var (x, y) = ((east + 180) / 360 * width - 0.5, (90 - north) / 180 * height - 0.5);
+            var (column, row) = ((int)Math.Floor(x), (int)Math.Floor(y));
+            for (var j = -1; j < 3; j++)
+                for (var k = -1; k < 3; k++)
+                    cells[i] += Weight(y - row - j) * Weight(x - column - k)
+                        * values[Math.Clamp(row + j, 0, height - 1) * width + (column + k + width) % width];
+        });
+        return cells;
+
+        // A cubic spline: straight lines between the pixels would be seen as edges on every slope.
+        static float Weight(double distance)
+        {
+            var way = (float)Math.Abs(distance);
+            return way < 1 ? 2 / 3f - way * way + way * way * way / 2 : way < 2 ? (2 - way) * (2 - way) * (2 - way) / 6 : 0;
+        }
+    }
+
+    /// <summary>Blurs land or sea alone, as if the other weren't there.</summary>
+    private static float[] BlurWithin(float[] part, float[] values, int radius)
+    {
+        var sums = Blur([.. values.Zip(part, (value, share) => value * share)], radius);
+        var shares = Blur(part, radius);
+        return [.. sums.Zip(shares, (sum, share) => share > 0.001f ? sum / share : 0)];
+    }
+
+    private static float[] Blur(float[] values, int radius)
+    {
+        for (var round = 0; round < 4; round++)
+        {
+            var (before, after, isAcross) = (values, new float[values.Length], round % 2 == 0);
+            Parallel.For(0, isAcross ? Height : Width, line =>
+            {
+                var sum = 0f;
+                for (var i = -radius; i < radius; i++)
+                    sum += before[At(i)];
+
+                for (var i = 0; i < (isAcross ? Width : Height); i++)
+                {
+                    sum += before[At(i + radius)];
+                    after[At(i)] = sum / (2 * radius + 1);
+                    sum -= before[At(i - radius)];
+                }
+
+                int At(int i) => isAcross ? PlaceOf(i, line) : PlaceOf(line, i);
+            });
+            values = after;
+        }
+
+        return values;
+    }
+
+    /// <summary>The map has no left and right end.</summary>
+    private static int PlaceOf(int column, int row) => Math.Clamp(row, 0, Height - 1) * Width + (column + Width) % Width;
+}
