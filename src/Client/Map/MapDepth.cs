@@ -5,6 +5,9 @@ public static class MapDepth
 {
     public const float Land = 87;
 
+    /// <summary>The names of oceans, as if they were printed on the water.</summary>
+    public const float Seas = 86.97f;
+
     /// <summary>Planes and ships that only pass by.</summary>
     public const float BackgroundShips = 86.95f;
 

@@ -72,12 +72,12 @@ public sealed partial class MapRoom : Component
     /// <returns>An opacity.</returns>
     public float ClarityAt(Vector2 place)
     {
-        const float faintest = 0.25f;
+        const float faintest = 0;
         const float soft = 24;
         var nearest = soft / Unit;
         foreach (var mark in _all)
         {
-            if (!mark.IsSeen || mark.SeenLand is not { } land)
+            if (!mark.IsSeen || mark.Mark.AtDepth == MapDepth.Seas || mark.SeenLand is not { } land)
                 continue;
 
             var outside = Vector2.Max(new Vector2(land.Left, land.Bottom) - place, place - new Vector2(land.Right, land.Top));

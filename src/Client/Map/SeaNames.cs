@@ -1,0 +1,167 @@
+using System.Numerics;
+using Client.Views.Facts;
+using Engine.Display;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
+using Foundation.Services;
+using Foundation.Values;
+using Geography;
+using SkiaSharp;
+
+namespace Client.Map;
+
+/// <summary>Letters the oceans and seas as an atlas does: in the ground, wherever nothing else wants the room.</summary>
+public sealed partial class SeaNames : BaseWorldMapView
+{
+    /// <summary>Degrees east and north of the middle of each name.</summary>
+    private static readonly (string Term, float East, float North)[] Oceans =
+    [
+        (Terms.NorthPacific, -152, 37),
+        (Terms.SouthPacific, -120, -24),
+        (Terms.NorthAtlantic, -45, 32),
+        (Terms.SouthAtlantic, -15, -24),
+        (Terms.IndianOcean, 79, -19),
+        (Terms.ArcticOcean, -5, 80.5f),
+        (Terms.SouthernOcean, 20, -52),
+    ];
+
+    private static readonly (string Term, float East, float North)[] Seas =
+    [
+        (Terms.NorthSea, 3.2f, 56.3f),
+        (Terms.BalticSea, 19.3f, 56.2f),
+        (Terms.NorwegianSea, 2, 67),
+        (Terms.BarentsSea, 42, 74),
+        (Terms.BayOfBiscay, -5, 45.4f),
+        (Terms.Mediterranean, 18, 34.3f),
+        (Terms.BlackSea, 34.3f, 43.3f),
+        (Terms.CaspianSea, 50.8f, 41.5f),
+        (Terms.RedSea, 38, 20.5f),
+        (Terms.GulfOfGuinea, 1, 1),
+        (Terms.ArabianSea, 63.5f, 14),
+        (Terms.BayOfBengal, 88, 14),
+        (Terms.SouthChinaSea, 114, 13.5f),
+        (Terms.PhilippineSea, 134, 19),
+        (Terms.SeaOfJapan, 134.5f, 40),
+        (Terms.SeaOfOkhotsk, 149, 54.5f),
+        (Terms.CoralSea, 155, -17),
+        (Terms.TasmanSea, 161, -38),
+        (Terms.CaribbeanSea, -75, 15),
+        (Terms.GulfOfMexico, -91, 25.3f),
+        (Terms.HudsonBay, -85.5f, 59.5f),
+        (Terms.LabradorSea, -54, 57.5f),
+    ];
+
+    [Service] private WorldSources _world;
+
+    public override void Init()
+    {
+        foreach (var (term, east, north) in Oceans)
+            WorldMap.Add(new SeaName(WorldMap.World, _world.Say(term), MapProjection.ToMap(east, north), isOcean: true));
+
+        foreach (var (term, east, north) in Seas)
+            WorldMap.Add(new SeaName(WorldMap.World, _world.Say(term), MapProjection.ToMap(east, north), isOcean: false));
+    }
+}
+
+/// <summary>The name of an ocean in wide capitals, or of a sea.</summary>
+internal sealed class SeaName : MapMark
+{
+    /// <summary>Heights of letters in units of the screen.</summary>
+    private const float Smallest = 17;
+    private const float Largest = 26;
+
+    /// <summary>The same in units of the map, between which a name looks for its room.</summary>
+    private const float LeastLetters = 0.2f;
+    private const float MostLetters = 7;
+
+    /// <summary>How much of that room it fills.</summary>
+    private const float Share = 0.9f;
+
+    private static readonly TextInk Ink = new(Colour.Parse("#8DB6D6").WithOpacity(0.5f));
+
+    private readonly string _lines = "";
+    private readonly bool _isOcean;
+
+    /// <summary>The height of letters that fill the water, in units of the map.</summary>
+    private readonly float _letters;
+    private int _drawn;
+    private SKImage? _picture;
+
+    public SeaName(WorldMap map, string name, Vector2 place, bool isOcean)
+    {
+        _isOcean = isOcean;
+        (Place, AtDepth, Rank) = (place, MapDepth.Seas, MapRank.Last);
+        var words = name.Split(' ');
+        for (var breaks = 0; breaks < 1 << words.Length - 1; breaks++)
+        {
+            var lines = words[0];
+            for (var i = 1; i < words.Length; i++)
+                lines += ((breaks >> i - 1 & 1) != 0 ? "\n" : " ") + words[i];
+
+            using var text = Write(lines, CountryName.LetterHeight);
+            var size = new Vector2(text.Width, text.Height);
+            if (FindRoom(map, place, size) is var letters && letters > _letters)
+                (_lines, _letters, Width, Height) = (lines, letters, size.X, size.Y);
+        }
+    }
+
+    protected internal override float ScaleAt(float unit) =>
+        _letters * unit < Smallest ? 0 : Math.Min(_letters * unit, Largest) / CountryName.LetterHeight;
+
+    protected override void Paint(Painter painter)
+    {
+        var size = (int)MathF.Round(CountryName.LetterHeight * painter.PixelsPerUnit);
+        if (_drawn != size)
+            Draw(size);
+
+        var canvas = painter.Canvas;
+        var middle = canvas.TotalMatrix.MapPoint(Size.X / 2, Size.Y / 2);
+        canvas.ResetMatrix();
+        canvas.DrawImage(_picture, MathF.Round(middle.X - _picture!.Width / 2f), MathF.Round(middle.Y - _picture.Height / 2f));
+    }
+
+    /// <returns>The height of the largest letters that touch no land.</returns>
+    private static float FindRoom(WorldMap map, Vector2 place, Vector2 size)
+    {
+        const int columns = 9;
+        const int rows = 5;
+        var letters = 0f;
+        for (var tried = LeastLetters; tried < MostLetters && IsWater(size * tried / CountryName.LetterHeight); tried *= 1.1f)
+            letters = tried;
+
+        return letters * Share;
+
+        bool IsWater(Vector2 room)
+        {
+            for (var i = 0; i < columns * rows; i++)
+                if (!map.IsWater(MapRect.At(place, room).PlaceAt(i, columns, rows)))
+                    return false;
+
+            return true;
+        }
+    }
+
+    private void Draw(int size)
+    {
+        _drawn = size;
+        _picture?.Dispose();
+        using var name = Write(_lines, size);
+        using var surface = SKSurface.Create(
+            new SKImageInfo((int)name.Width + 2, (int)name.Height + 2, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        surface.Canvas.Clear();
+        name.Draw(surface.Canvas, 1, 1, Ink);
+        _picture = surface.Snapshot();
+    }
+
+    private TextLayout Write(string lines, float size) => TextLayout.Create(
+        $"<i>{lines}</i>",
+        new TextStyle
+        {
+            Size = size,
+            Weight = FontWeight.Medium,
+            Spacing = _isOcean ? 0.34f : 0.12f,
+            LineHeight = 1.3f,
+            Capitals = _isOcean,
+        },
+        TextBox.Free with { Align = TextAlign.Middle });
+}

@@ -1,0 +1,31 @@
+using System.Numerics;
+using Client.Map;
+using Driver;
+using Geography;
+
+namespace Client.Tests.Map;
+
+public sealed class SeaNamesTests
+{
+    [Fact]
+    public void Oceans_and_seas_are_named_on_the_water_from_afar_and_from_near()
+    {
+        using var player = new Player();
+        player.StartWorld();
+        var map = player.Find<GameMap>()!;
+        var names = player.FindAll<MapMark>().Where(mark => mark.AtDepth == MapDepth.Seas).ToList();
+        foreach (var zoom in (float[])[1, 0.5f, 0.25f])
+        {
+            map.Camera.FlyTo(new Vector2(-10, 25), 0, zoom);
+            player.Wait(1);
+            var seen = names.Where(name => name.Active).ToList();
+            Assert.True(seen.Count > 2, $"{seen.Count} names at zoom {zoom}");
+            Assert.All(seen, name =>
+            {
+                var place = MapRect.At(name.Place, name.Size * name.LocalScale);
+                for (var corner = 0; corner < 4; corner++)
+                    Assert.True(map.World.IsWater(place.PlaceAt(corner, 2, 2)));
+            });
+        }
+    }
+}
