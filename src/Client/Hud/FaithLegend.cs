@@ -113,7 +113,10 @@ public sealed partial class FaithLegend : Component
     private static Row ComposeRow(params ReadOnlySpan<SceneObject> parts) => new() { Gap = 10, Children = [.. parts] };
 
     /// <summary>About as on the map, where hardly any faith has a whole country.</summary>
-    private static Colour Tint(Colour? faith) => faith is { } colour ? Colour.White.Towards(colour, 0.75f) : Theme.KnownLand;
+    private Colour Tint(PlayerData? faith) =>
+        faith is not null && _layers.GetWorldMapSpheresOfInfluenceSpreadLayerView(SphereOfInfluenceType.Religion) is { } layer
+            ? Colour.White.Towards(layer.ColourOf(faith), 0.85f)
+            : Theme.KnownLand;
 
     private static Box Sign(Colour colour) => new()
     {
@@ -126,7 +129,7 @@ public sealed partial class FaithLegend : Component
     {
         var home = PlayerFacts.Home.Of(FaithFacts.Owner);
         var sign = Sign(Theme.KnownLand);
-        faith.Follow(PlayerFacts.Colour.Of(FaithFacts.Owner), colour => sign.Style = sign.Style with { Fill = Tint(colour) });
+        faith.Follow(FaithFacts.Owner, owner => sign.Style = sign.Style with { Fill = Tint(owner) });
         return ComposeRow(
             sign,
             faith.Show(CountryFacts.Flag.Of(home), new Flag { Width = 28, Height = 21 }),

@@ -77,6 +77,24 @@ public readonly record struct Colour(byte Red, byte Green, byte Blue, byte Alpha
         static float Light(byte channel) => MathF.Pow((channel / 255f + 0.055f) / 1.055f, 2.4f);
     }
 
+    /// <summary>The inverse of <see cref="ToEye"/>.</summary>
+    /// <returns>Null where no screen can show it.</returns>
+    public static Colour? FromEye(Vector3 seen)
+    {
+        var l = MathF.Pow(seen.X + 0.39633778f * seen.Y + 0.21580376f * seen.Z, 3);
+        var m = MathF.Pow(seen.X - 0.10556135f * seen.Y - 0.06385417f * seen.Z, 3);
+        var s = MathF.Pow(seen.X - 0.08948418f * seen.Y - 1.2914855f * seen.Z, 3);
+        var (red, green, blue) = (
+            4.0767417f * l - 3.3077116f * m + 0.23096993f * s,
+            -1.268438f * l + 2.6097574f * m - 0.34131938f * s,
+            -0.0041960863f * l - 0.7034186f * m + 1.7076147f * s);
+        return Math.Min(red, Math.Min(green, blue)) < 0 || Math.Max(red, Math.Max(green, blue)) > 1
+            ? null
+            : new Colour(Channel(red), Channel(green), Channel(blue));
+
+        static byte Channel(float light) => (byte)MathF.Round(255 * Math.Max(1.055f * MathF.Pow(light, 1 / 2.4f) - 0.055f, 0));
+    }
+
     /// <param name="opacity">0 lets everything through, 1 nothing.</param>
     public Colour WithOpacity(float opacity) => this with { Alpha = (byte)MathF.Round(Math.Clamp(opacity, 0, 1) * byte.MaxValue) };
 

@@ -3,6 +3,7 @@ using Foundation.Services;
 using Foundation.Values;
 using Game.Influence;
 using Game.World.Records;
+using Geography;
 
 namespace Client.Map.Layers;
 
@@ -13,6 +14,9 @@ public interface IWorldMapSpheresOfInfluenceSpreadLayerView : ICountriesWorldMap
 
     /// <returns>The player whose faith colours a country; null where too few people follow any.</returns>
     PlayerData? FindLeader(PlayerCountryData country);
+
+    /// <summary>The colour of a faith, where many follow it.</summary>
+    Colour ColourOf(PlayerData faith);
 }
 
 /// <summary>
@@ -31,7 +35,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     private const float LeastAbroad = 0.01f;
 
     /// <summary>How much of its colour a faith has at least in a country where it leads, and in the provinces that follow it.</summary>
-    private static readonly (float Country, float Province) Palest = (0.6f, 0.6f);
+    private static readonly (float Country, float Province) Palest = (0.85f, 0.6f);
 
     /// <summary>The same of the player's own faith, which is found at once.</summary>
     private static readonly (float Country, float Province) PalestOwn = (0.75f, 0.9f);
@@ -41,6 +45,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     [Service] private IWorldSpheresOfInfluenceProviderManager _spheres;
     [Service] private IWorldShereOfInfluenceCountriesProvincesHandler _faiths;
     private IWorldSphereOfInfluenceManager? _manager;
+    private FaithColours _colours = new([]);
 
     public required SphereOfInfluenceType TargerSpheresOfInfluenceType { get; init; }
 
@@ -56,6 +61,8 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
         return WorldPlayersManager.GetPlayerData(leader);
     }
 
+    public Colour ColourOf(PlayerData faith) => _colours.Of(faith.BaseCountryKey) ?? ColourOf(faith.Color);
+
     public override void Init()
     {
         _manager = _spheres.GetWorldSphereOfInfluenceManager(TargerSpheresOfInfluenceType);
@@ -68,6 +75,10 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     public override void Show()
     {
         base.Show();
+
+        // Conquests may have changed the colours of players.
+        _colours = new FaithColours(FindHomes());
+        UpdateView();
         Paint();
         _provinces.ShowCountriesProvinciesSurfaces();
     }
@@ -97,6 +108,13 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
         int before,
         int now) =>
         _old.Add(country);
+
+    private IEnumerable<(MapCountry Home, Colour Colour, bool IsPlayer)> FindHomes()
+    {
+        foreach (var player in WorldPlayersManager.GetAllPlayersData())
+            if (WorldMap.World.FindByKey(player.BaseCountryKey) is { } home)
+                yield return (home, ColourOf(player.Color), player == WorldPlayersManager.GetMyPlayerData());
+    }
 
     private void Paint()
     {
@@ -144,7 +162,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
             var least = faith == me ? palestOwn : palest;
 
             // Most faiths have few followers. The root lets one among fifty people look different from one among ten.
-            return land.Towards(ColourOf(faith.Color), least + (1 - least) * MathF.Ceiling(MathF.Sqrt(share) * Steps) / Steps);
+            return land.Towards(ColourOf(faith), least + (1 - least) * MathF.Ceiling(MathF.Sqrt(share) * Steps) / Steps);
         }
     }
 
