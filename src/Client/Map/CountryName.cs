@@ -55,6 +55,9 @@ public sealed class CountryName : MapMark
     private static readonly Colour Light = Colour.Parse("#F7F8FA");
     private static readonly Colour Dark = Colour.Parse("#26303F");
 
+    /// <summary>For great empires, whose name is known before anybody has been there.</summary>
+    private static readonly Colour OfHearsay = Colour.Parse("#A3B7CF");
+
     private readonly MapGround _ground;
     private readonly MapCountry _country;
     private readonly string _name;
@@ -328,7 +331,8 @@ public sealed class CountryName : MapMark
 
     /// <summary>On the map of faiths, the letters keep one colour: the provinces below them change all the time.</summary>
     internal static TextInk InkOn(MapGround ground, MapCountry country, float size) =>
-        InkOn(ground.ShowsProvinces ? Colour.White : ground.ColourOf(country), size);
+        ground.ColourOf(country) == Theme.UnknownLand ? new TextInk(OfHearsay, Dark.WithOpacity(0.5f), Math.Max(1.5f, size * 0.11f))
+        : InkOn(ground.ShowsProvinces ? Colour.White : ground.ColourOf(country), size);
 
     /// <summary>Lakes, borders and pale neighbours may lie below the letters, so they have an edge.</summary>
     internal static TextInk InkOn(Colour land, float size) => IsPale(land)

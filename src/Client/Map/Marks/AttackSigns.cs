@@ -16,6 +16,9 @@ public sealed class AttackSigns : BaseWorldMapView
     private const float WayDash = 10;
     private const float ArrowSize = 26;
 
+    /// <summary>Units of the screen. On a shorter way an arrow would only cover both countries.</summary>
+    private const float ShortestWay = 70;
+
     /// <summary>The share of the way, and the units of the map at most, that stay free for the names at its ends.</summary>
     private const float FreePart = 0.15f;
     private const float MostFree = 1;
@@ -47,7 +50,7 @@ public sealed class AttackSigns : BaseWorldMapView
         var unit = WorldMap.Camera.UnitsPerPoint;
         foreach (var sign in _signs)
         {
-            sign.Way.Active = WorldMap.Room.HasTraffic;
+            sign.Way.Active = WorldMap.Room.HasTraffic && sign.Way.Length > ShortestWay * unit;
             (sign.Way.StartWidth, sign.Way.EndWidth, sign.Way.Dash, sign.Way.IconSize) =
                 (WayWidth * unit, WayWidth * unit, WayDash * unit, ArrowSize * unit);
         }
@@ -67,7 +70,7 @@ public sealed class AttackSign : SceneObject
 
     public CountrySign Plate { get; }
 
-    public PathRenderer Way { get; } = new() { LocalPosition = new Vector3(0, 0, MapDepth.Routes) };
+    public PathRenderer Way { get; } = new() { LocalPosition = new Vector3(0, 0, MapDepth.BelowNames) };
 
     /// <param name="isLost">Whether the country would fall.</param>
     public void Show(string time, bool isLost)

@@ -18,6 +18,10 @@ public sealed class Traveller
 
     private const float PlateSize = 34;
 
+    /// <summary>Units of the screen from home in which a sign appears, since all travellers start there, and between two signs.</summary>
+    private const float WayToAppear = 45;
+    private const float WayBetween = 30;
+
     /// <summary>Units of the screen. Shorter movements aren't drawn.</summary>
     private const float SmallestStep = 0.2f;
 
@@ -25,6 +29,7 @@ public sealed class Traveller
 
     private readonly MissionProgress _progress;
     private float _smallestStep;
+    private float _unitsPerPoint;
 
     public Traveller(TimedMission mission, Vector2 home, Vector2 target, Picture? icon)
     {
@@ -35,7 +40,7 @@ public sealed class Traveller
             End = target,
             Elevation = 0.05f,
             DrawingSeconds = 0.8f,
-            StartColour = Theme.Gold.WithOpacity(0.85f),
+            StartColour = Theme.Gold.WithOpacity(0.1f),
             EndColour = Theme.Gold.WithOpacity(0.85f),
         };
         Way.LocalPosition = Way.LocalPosition with { Z = MapDepth.BelowNames };
@@ -78,7 +83,17 @@ public sealed class Traveller
     {
         (Way.StartWidth, Way.EndWidth, Way.Dash) = (LineWidth * unitsPerPoint, LineWidth * unitsPerPoint, Dash * unitsPerPoint);
         Figure.Content!.LocalScale = new Vector2(Math.Clamp(SizeOnMap / unitsPerPoint / PlateSize, LeastSize, 1));
-        _smallestStep = SmallestStep * unitsPerPoint;
+        (_unitsPerPoint, _smallestStep) = (unitsPerPoint, SmallestStep * unitsPerPoint);
+    }
+
+    /// <summary>How clearly its sign is seen, in steps: each new one draws the map below it again.</summary>
+    /// <param name="first">Another one that comes first where both have no room. Null looks at home alone.</param>
+    /// <returns>An opacity.</returns>
+    public float ClarityBeside(Traveller? first)
+    {
+        var fromHome = Vector2.Distance(Figure.Place, Way.Start) / (WayToAppear * _unitsPerPoint);
+        var fromFirst = first is null ? 1 : Vector2.Distance(Figure.Place, first.Figure.Place) / (WayBetween * _unitsPerPoint) * 2 - 1;
+        return MathF.Round(Math.Clamp(Math.Min(fromHome, fromFirst), 0, 1), 1);
     }
 
     public void Leave()

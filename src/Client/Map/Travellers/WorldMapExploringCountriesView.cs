@@ -25,11 +25,16 @@ public sealed partial class WorldMapExploringCountriesView : BaseWorldMapView
 
     protected override void EachFrame()
     {
-        foreach (var traveller in _travellers)
+        for (var i = 0; i < _travellers.Count; i++)
         {
+            var traveller = _travellers[i];
             traveller.Move(_clock.DeltaTime);
             traveller.Way.Active = WorldMap.Room.HasTraffic;
-            traveller.Figure.Content!.Alpha = WorldMap.Room.ClarityAt(traveller.Figure.Place);
+            var clarity = WorldMap.Room.ClarityAt(traveller.Figure.Place);
+            for (var other = 0; other <= i; other++)
+                clarity = Math.Min(clarity, traveller.ClarityBeside(other < i ? _travellers[other] : null));
+
+            traveller.Figure.Content!.Alpha = clarity;
         }
     }
 

@@ -111,7 +111,9 @@ public sealed class AirShip
     public AirShip(TradingMissionData mission, Vector2 home, Vector2 target)
     {
         (Mission, _progress, _home, _target) = (mission, new MissionProgress(mission), home, target);
-        Path.SetColor(Theme.Gold, 0.5f);
+
+        // All ways begin at the same place, where they would be a tangle.
+        (Path.StartColour, Path.EndColour) = (Theme.Gold.WithOpacity(0), Theme.Gold.WithOpacity(0.5f));
         Path.ShowPath(home, target);
         Move(0);
     }
