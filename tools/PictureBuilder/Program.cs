@@ -27,7 +27,8 @@ switch (args)
         return 0;
     case ["mountains"]:
         Mountains.Paint(
-            Path.Combine(Repository.Root, "tools", "MapBuilder", "sources"), Path.Combine(Repository.Root, "content", "map", "Terrain.webp"));
+            Path.Combine(Repository.Root, "tools", "MapBuilder", "sources"),
+            Path.Combine(Repository.Root, "content", "map", "Terrain.webp"));
         return 0;
     case ["copy", var packages]:
         return Copy(packages);
