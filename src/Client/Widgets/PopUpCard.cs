@@ -96,6 +96,12 @@ public sealed class PopUpCard : Panel
 /// <summary>A picture that fills its whole width and fades into the card below it.</summary>
 public sealed class CardPicture : Image
 {
+    /// <summary>
+    /// How far above the middle of its best part a picture is cut at most, as a share of its height: so towers, heads and mountains are
+    /// seen up to their tops, and stand above the lower half, which fades.
+    /// </summary>
+    private const float SeenAboveMiddle = 0.22f;
+
     /// <summary>Grey and dark, weighted by how bright each colour looks.</summary>
     private static readonly float[] Mourning =
     [
@@ -121,12 +127,6 @@ public sealed class CardPicture : Image
     /// <summary>Of its upper edge.</summary>
     public float Corner { get; init; } = 17;
 
-    /// <summary>
-    /// Which height of the picture is at the middle of the card, as a share from the top. The lower half fades, so a little more of the sky
-    /// shows towers and mountains up to their tops.
-    /// </summary>
-    public float Middle { get; set { if (field != value) { field = value; Redraw(); } } } = 0.44f;
-
     /// <summary>How much darker it is, for words that stand on it, from 0 to 1.</summary>
     public float Shade { get; set { if (field != value) { field = value; Redraw(); } } }
 
@@ -142,7 +142,7 @@ public sealed class CardPicture : Image
     {
         var colours = IsBurning ? Burning : IsInMourning ? Mourning : null;
         if (Drawing is { } drawing)
-            _picture.Paint(painter, SKRect.Create(Size.X, Size.Y), new Look(drawing, Tint, Shade, colours, Middle));
+            _picture.Paint(painter, SKRect.Create(Size.X, Size.Y), new Look(drawing, Tint, Shade, colours, Picture?.Middle ?? 0.5f));
     }
 
     private void Compose(SKCanvas canvas, SKSize size, Look look)
@@ -164,7 +164,8 @@ public sealed class CardPicture : Image
         }
 
         var place = room.AspectFill(look.Drawing.Size);
-        place.Offset(0, Math.Min((0.5f - look.Middle) * place.Height, -place.Top));
+        place.Location = new SKPoint(
+            place.Left, -Math.Clamp((look.Middle - SeenAboveMiddle) * place.Height, 0, Math.Max(place.Height - room.Height, 0)));
         look.Drawing.Draw(canvas, place, look.Tint, 0);
         if (look.Colours is not null)
             canvas.Restore();

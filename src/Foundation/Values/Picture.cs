@@ -10,6 +10,9 @@ public sealed record Picture(string Name) : IParsable<Picture>
     /// <summary>Stands in a name between the file and the number of a picture in it.</summary>
     public const char Variant = '@';
 
+    /// <summary>The height of the best part, as a share from the top. The picture is cut there last.</summary>
+    public float Middle { get; init; } = 0.5f;
+
     public override string ToString() => Name;
 
     static Picture IParsable<Picture>.Parse(string text, IFormatProvider? provider) => new(text);

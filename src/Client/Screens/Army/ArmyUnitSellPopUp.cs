@@ -46,7 +46,6 @@ public sealed partial class ArmyUnitSellPopUp : AsyncTwoButtonsPopUp, IInputCanC
         FalseAnswerButton.Term = Terms.SellNone;
         TrueAnswerbutton.Look = ButtonLook.Answer with { Ink = Theme.Gold };
         LeaderHead.Compose(_card, _sign);
-        _card.View.Middle = 0.55f;
         _slider.OnValueChanged += _ => ShowAmount();
         _card.More.Margin = new Edges(0, 24, 0, 0);
         _card.More.Add(new Row { Gap = 16, Children = [_slider, _selectedAmountText] });

@@ -99,11 +99,7 @@ public sealed partial class CountryUpgradeArmyScreen : BaseCountryScreen, IInput
     {
         Sheet.Add(_country);
         Sheet.Add(_army);
-        _army.Follow(ArmyFacts.Base, picture =>
-        {
-            _scenery.ShowBase(picture);
-            _smallScenery.ShowBase(picture);
-        });
+        _army.Follow(ArmyFacts.Base, picture => (_scenery.Picture, _smallScenery.Picture) = (picture, picture));
         var cart = new CartView { InvitationTerm = Terms.TickForArmy };
         foreach (var column in (ReadOnlySpan<Widget>)
         [

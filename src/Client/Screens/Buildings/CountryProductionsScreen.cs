@@ -57,7 +57,7 @@ public sealed partial class CountryProductionsScreen : BaseCountryScreen, IInput
         _factories.Head.Margin = new Edges(2, 0, 2, 4);
         _publicBuildings.Padding = new Edges(0, 0, RoomForBar, 0);
         _scenery.Follow(_country, CountryFacts.Info);
-        _country.Follow(ArmyFacts.Base.Of(CountryFacts.Army(ArmyKeys.Soldiers)), _base.ShowBase);
+        _country.Follow(ArmyFacts.Base.Of(CountryFacts.Army(ArmyKeys.Soldiers)), picture => _base.Picture = picture);
         var shops = new Row
         {
             Gap = 24,

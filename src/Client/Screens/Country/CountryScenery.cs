@@ -33,6 +33,12 @@ public sealed class CountryScenery : Widget
     /// <summary>The share at the right that is left for the picture beside a portrait and its words.</summary>
     private const float ShareBesideWords = 0.58f;
 
+    /// <summary>The share of a picture's height that is seen even in the lowest strip.</summary>
+    private const float LeastSeen = 0.38f;
+
+    /// <summary>The share of a picture that may be seen once more at its side.</summary>
+    private const float MostMirrored = 0.3f;
+
     private readonly PaintedInBackground<Look> _clear;
     private readonly PaintedInBackground<Look> _veiled;
     private readonly SKPaint _paint = new();
@@ -44,9 +50,6 @@ public sealed class CountryScenery : Widget
     }
 
     public Picture? Picture { get; set { if (field != value) { field = value; Redraw(); } } }
-
-    /// <summary>Which height of the picture is at the middle of a low strip, as a share from the top.</summary>
-    public float StripMiddle { get; set { if (field != value) { field = value; Redraw(); } } } = 0.5f;
 
     /// <summary>How much of the country is hidden: 1 is all of it.</summary>
     public float Veil { get; set { if (field != value) { field = value; Redraw(); } } }
@@ -71,7 +74,7 @@ public sealed class CountryScenery : Widget
         if (army is null)
             sight.Follow(me, CountryFacts.Info.Of(PlayerFacts.Home));
         else
-            me.Follow(ArmyFacts.Base.Of(CountryFacts.Army(army)).Of(PlayerFacts.Home), picture => sight.ShowBase(picture));
+            me.Follow(ArmyFacts.Base.Of(CountryFacts.Army(army)).Of(PlayerFacts.Home), picture => sight.Picture = picture);
 
         return sight;
     }
@@ -85,23 +88,16 @@ public sealed class CountryScenery : Widget
         return sight;
     }
 
-    /// <summary>Units stand in the lower half of the picture.</summary>
-    public void ShowBase(Picture? picture) => (Picture, StripMiddle) = (picture, 0.66f);
-
     /// <summary>Shows the land of the country that a view is about.</summary>
     public void Follow<T>(FactsView<T> view, Fact<T, ICountryInfo?> info)
-        where T : class
-    {
-        view.Follow(CountryInfoFacts.Title.Of(info), picture => Picture = picture);
-        view.Follow(info, known => StripMiddle = known?.CountryTitleStripMiddle ?? 0.5f);
-    }
+        where T : class => view.Follow(CountryInfoFacts.Title.Of(info), picture => Picture = picture);
 
     protected override void Paint(Painter painter)
     {
         if (Picture is null || Size.Y < LeastHeight)
             return;
 
-        var look = new Look(Picture, StripMiddle, HasTabs, IsVeiled: false);
+        var look = new Look(Picture, HasTabs, IsVeiled: false);
         if (Veil < 1)
             _clear.Paint(painter, PaintBounds, look);
 
@@ -141,32 +137,66 @@ public sealed class CountryScenery : Widget
         var corner = new SKPoint(Theme.PanelRadius - 1, Theme.PanelRadius - 1);
         using var corners = new SKRoundRect();
         corners.SetRectRadii(room, [look.HasTabs ? default : corner, corner, IsShaded ? default : corner, IsShaded ? default : corner]);
+        canvas.Save();
         canvas.ClipRoundRect(corners, antialias: true);
-        var place =
-            Cover(picture, IsShaded ? new SKRect(room.Width * (1 - ShareBesideWords), 0, room.Right, room.Bottom) : room, look.StripMiddle);
-        if (look.IsVeiled)
+        var free = IsShaded ? new SKRect(room.Width * (1 - ShareBesideWords), 0, room.Right, room.Bottom) : room;
+        var place = Cover(picture, free, look.Picture.Middle);
+        using var veil = look.IsVeiled ? Weave(picture) : null;
+        Draw();
+
+        // Beside a picture that is narrower than the strip, the land goes on as its mirror image.
+        foreach (var edge in (ReadOnlySpan<float>)[place.Left, place.Right])
         {
-            using var veil = Weave(picture);
-            canvas.DrawImage(veil, place, Smooth);
-        }
-        else
-        {
-            picture.Draw(canvas, place, Colour.White);
+            if (edge <= free.Left || edge >= free.Right)
+                continue;
+
+            canvas.Save();
+            canvas.Scale(-1, 1, edge, 0);
+            Draw();
+            canvas.Restore();
         }
 
         if (IsShaded)
             PaintShades(canvas, room);
+
+        canvas.Restore();
+        if (place.Left - free.Left > place.Width * MostMirrored)
+            FadeSides(canvas, free, place);
+
+        void Draw()
+        {
+            if (veil is null)
+                picture.Draw(canvas, place, Colour.White);
+            else
+                canvas.DrawImage(veil, place, Smooth);
+        }
     }
 
     /// <summary>
-    /// The picture fills the room and keeps its proportions; what is too much is cut off above and below, or at the sides.
+    /// The picture fills the room and keeps its proportions; what is too much is cut off above and below, or at the sides. In a low strip
+    /// it doesn't reach the sides, so that heads and towers stay whole.
     /// </summary>
-    private static SKRect Cover(Drawing picture, SKRect room, float stripMiddle)
+    private static SKRect Cover(Drawing picture, SKRect room, float middle)
     {
-        var scale = Math.Max(room.Width / picture.Size.Width, room.Height / picture.Size.Height);
+        var (wide, high) = (room.Width / picture.Size.Width, room.Height / picture.Size.Height);
+        var scale = Math.Max(Math.Min(wide, high / LeastSeen), high);
         var (width, height) = (picture.Size.Width * scale, picture.Size.Height * scale);
-        var top = Math.Clamp(room.Height / 2 - height * stripMiddle, Math.Min(room.Height - height, 0), 0);
+        var top = Math.Clamp(room.Height / 2 - height * middle, Math.Min(room.Height - height, 0), 0);
         return SKRect.Create(room.MidX - width / 2, top, width, height);
+    }
+
+    /// <summary>So far from the picture its mirror image would show everything twice.</summary>
+    private static void FadeSides(SKCanvas canvas, SKRect room, SKRect picture)
+    {
+        var (near, far) = ((picture.Left - room.Left) / room.Width, (picture.Left - picture.Width * MostMirrored - room.Left) / room.Width);
+        using var sides = new SKPaint { BlendMode = SKBlendMode.DstIn };
+        sides.Shader = SKShader.CreateLinearGradient(
+            new SKPoint(room.Left, 0),
+            new SKPoint(room.Right, 0),
+            [SKColor.Empty, SKColors.Black, SKColors.Black, SKColor.Empty],
+            [far, near, 1 - near, 1 - far],
+            SKShaderTileMode.Clamp);
+        canvas.DrawRect(room, sides);
     }
 
     private static void PaintShades(SKCanvas canvas, SKRect room)
@@ -202,5 +232,5 @@ public sealed class CountryScenery : Widget
         return surface.Snapshot();
     }
 
-    private readonly record struct Look(Picture Picture, float StripMiddle, bool HasTabs, bool IsVeiled);
+    private readonly record struct Look(Picture Picture, bool HasTabs, bool IsVeiled);
 }

@@ -14,14 +14,20 @@ public static class ArmyFacts
     public static readonly Fact<IGameArmyData, Picture?> Icon = new((_, army) => army.Icon);
 
     /// <summary>Where it stands in its country.</summary>
-    public static readonly Fact<IGameArmyData, Picture?> Base = new(
-        (world, army) => world.Catalogue.GetCountrySettingsDataByKey(army.OwnerCountryKey) is not { } country ? null : army.ArmyType switch
+    public static readonly Fact<IGameArmyData, Picture?> Base = new((world, army) =>
+    {
+        var country = world.Catalogue.GetCountrySettingsDataByKey(army.OwnerCountryKey);
+        var picture = army.ArmyType switch
         {
-            ArmyType.RocketSystem => country.RocketSystemBaseFullImage,
-            ArmyType.AirDeffense => country.AirDefenceBaseFullImage,
-            ArmyType.Submarine => country.SubmarinesBaseFullImage,
-            _ => country.MilitaryBaseFullImage,
-        });
+            ArmyType.RocketSystem => country?.RocketSystemBaseFullImage,
+            ArmyType.AirDeffense => country?.AirDefenceBaseFullImage,
+            ArmyType.Submarine => country?.SubmarinesBaseFullImage,
+            _ => country?.MilitaryBaseFullImage,
+        };
+
+        // Units stand in the lower half.
+        return picture is null ? null : picture with { Middle = 0.66f };
+    });
 
     public static readonly Figure<IGameArmyData> Power = new((_, army) => army.GetCurrentTotalPower(), Figures.Power, News.Armies);
     public static readonly Figure<IGameArmyData> Units = new((_, army) => army.GetCurrentTotalCountUnits(), Figures.Whole, News.Armies);

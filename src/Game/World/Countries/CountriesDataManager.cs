@@ -73,9 +73,9 @@ public sealed partial class CountriesDataManager : BaseRemoteDataManager<Countri
         foreach (var industry in country.Asset.OverrideIndustries)
             industry.IndustryImage ??= Pictures.Find(industry.IndustryName);
 
-        country.CountryTitleFullImage = country.Asset.CountryTitleFullImage
-            ?? _random.Draw(_assets.DefaultCountryTitleFullImages, 1).FirstOrDefault()
-            ?? country.CountryWorldMapImage;
+        country.CountryTitleFullImage = country.Asset.CountryTitleFullImage is { } scene
+            ? scene with { Middle = country.Asset.CountryTitleStripMiddle }
+            : _random.Draw(_assets.DefaultCountryTitleFullImages, 1).FirstOrDefault() ?? country.CountryWorldMapImage;
 
         if (country.Tags.Count == 0)
             country.Tags = country.Asset.Tags;

@@ -18,9 +18,6 @@ public interface ICountryInfo
     Picture? Flag { get; }
     Picture? CountryTitleFullImage { get; }
 
-    /// <inheritdoc cref="CountryDataAsset.CountryTitleStripMiddle"/>
-    float CountryTitleStripMiddle { get; }
-
     Picture? CountryWorldMapImage { get; }
     int Population { get; }
     float ActionPointsPerTurn { get; }
@@ -78,9 +75,6 @@ public sealed class CountrySettingsData : ICountrySettingsData
 
     [JsonIgnore]
     public Picture? CountryTitleFullImage { get; set; }
-
-    [JsonIgnore]
-    public float CountryTitleStripMiddle => Asset.CountryTitleStripMiddle;
 
     [JsonIgnore]
     public Picture? CountryWorldMapImage => Asset.CountryWorldMapImage;

@@ -17,13 +17,13 @@ namespace Client.Screens.NewGame.CustomGames;
 public sealed partial class CountriesViewAdapter : Column
 {
     /// <summary>Far and wide nobody to be seen, but for three horses.</summary>
-    private static readonly Picture Peace = new("titles/mongolia_country");
+    private static readonly Picture Peace = new("titles/mongolia_country") { Middle = 0.65f };
 
     private readonly List<CountrySwitcherView> _rows = [];
     private readonly Column _opponents = new();
     private readonly CountryScenery _noOpponents = new()
     {
-        Picture = Peace, StripMiddle = 0.64f, IsShaded = false, Height = 236, Margin = new Edges(14),
+        Picture = Peace, IsShaded = false, Height = 236, Margin = new Edges(14),
     };
 
     private readonly Label _mapText = new() { Style = Text.SmallStrong };
