@@ -11,8 +11,8 @@ namespace PictureBuilder.Scenes;
 /// </summary>
 public static class SceneGallery
 {
-    // More than a window of 1920 × 1080 shows, so that a large screen gets a sharp picture too.
-    private const float Scale = 1.5f;
+    // More than a window of 1920 × 1080 shows, so that the menu is sharp on a large screen too.
+    private const float Scale = 2;
     private const int Quality = 86;
     private const float UsualSun = 34;
 

@@ -33,7 +33,7 @@ public sealed partial class MenuScenery : Widget
     private const float Aside = 0.2f;
 
     /// <summary>Pixels for the whole screen. The pictures themselves hold no more.</summary>
-    private const int Widest = 1440;
+    private const int Widest = 2176;
 
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
