@@ -34,28 +34,31 @@ public sealed partial class CountriesInfluenceDashbordPanel : BaseTableDashboard
         var people = CountryFacts.Population.As(Figures.People).Of(FaithFacts.Country);
         _table = new Table<Faith>(
             CountryCells(285, FaithFacts.Country),
-            RegionCells(165, FaithFacts.Country),
-            Cells(new TableColumn(Terms.PeopleHeld, 115), faith => faith.Show(people, new Label { Style = Text.Body }), people),
+            RegionCells(150, FaithFacts.Country),
+            Cells(new TableColumn(Terms.PeopleHeld, 100, Align: TextAlign.End), faith => faith.Show(people, Count()), people),
             Cells(
-                new TableColumn(Terms.FollowYou, 170),
-                faith => faith.Show(
-                    WhereAny(FaithFacts.Share, FaithFacts.SoFar), new Label { Style = Text.Strong, Colour = Theme.GrowthPale }),
+                new TableColumn(Terms.FollowYou, 170, Align: TextAlign.End),
+                faith => Gauge(
+                    faith,
+                    FaithFacts.Share,
+                    faith.Show(
+                        WhereAny(FaithFacts.Share, FaithFacts.SoFar), new Label { Style = Text.Strong, Colour = Theme.GrowthPale }),
+                    new ProgressBar { Colour = Theme.Growth }),
                 FaithFacts.Share),
             Cells(
-                new TableColumn(Terms.FollowOthers, 110),
+                new TableColumn(Terms.FollowOthers, 105, Align: TextAlign.End),
                 faith => faith.Show(
-                    FaithFacts.ShareOfOthers.As(share => share < LeastShare ? "" : Figures.Percent(Math.Round(share, 2))),
-                    new Label { Style = Text.Body }),
+                    FaithFacts.ShareOfOthers.As(share => share < LeastShare ? "" : Figures.Percent(Math.Round(share, 2))), Count()),
                 FaithFacts.ShareOfOthers),
             Cells(
-                new TableColumn(Terms.CountOfTemples, 110),
-                faith => faith.Show(WhereAny(FaithFacts.Temples, FaithFacts.TemplesOfMost), new Label { Style = Text.Body }),
+                new TableColumn(Terms.CountOfTemples, 110, Align: TextAlign.End),
+                faith => faith.Show(WhereAny(FaithFacts.Temples, FaithFacts.TemplesOfMost), Count()),
                 FaithFacts.Temples),
             Cells(
-                new TableColumn(Terms.NewFollowers, 140),
+                new TableColumn(Terms.NewFollowers, 120, Align: TextAlign.End),
                 faith => faith.Show(
                     FaithFacts.Growth.As(growth => growth > 0 ? FaithFacts.Growth.Write(growth) : ""),
-                    new Label { Style = Text.Strong, Colour = Theme.Good }),
+                    new Label { Style = Text.Strong, Colour = Theme.Good, Align = TextAlign.End }),
                 FaithFacts.Growth),
             new Cells<Faith>(
                 new TableColumn(Terms.NextLevel, Align: TextAlign.End),
@@ -71,6 +74,8 @@ public sealed partial class CountriesInfluenceDashbordPanel : BaseTableDashboard
         cart.OnBought += _table.Refresh;
         Add(WithSight(_table, CountryScenery.OfHome(), cart));
     }
+
+    private static Label Count() => new() { Style = Text.Body, Align = TextAlign.End };
 
     private static Fact<Faith, string?> WhereAny(Figure<Faith> count, Fact<Faith, string?> text) =>
         new((world, faith) => count.Read(world, faith) > 0 ? text.Read(world, faith) : "", text.OldAfter);
@@ -92,7 +97,7 @@ public sealed partial class CountriesInfluenceDashbordPanel : BaseTableDashboard
 
     private sealed class NextSteps : Row
     {
-        private readonly TickedPurchase _temple = new(new PurchaseButton { Verb = Terms.Temple, Width = 185 });
+        private readonly TickedPurchase _temple = new(new PurchaseButton { Verb = Terms.Temple, Width = 185, IsSecond = true });
         private readonly TickedPurchase _preachers = new(new PurchaseButton { Verb = Terms.Preachers, Width = 215, IsSecond = true });
 
         public NextSteps() => (Gap, Children) = (8, [_temple, _preachers]);

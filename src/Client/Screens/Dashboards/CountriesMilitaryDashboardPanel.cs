@@ -33,17 +33,21 @@ public sealed partial class CountriesMilitaryDashboardPanel : BaseTableDashboard
     {
         _table = new Table<IGameCountryData>(
             CountryCells(285, CountryFacts.Itself),
-            RegionCells(180, CountryFacts.Itself),
+            RegionCells(150, CountryFacts.Itself),
             UnitsIn(ArmyKeys.Soldiers, Terms.Soldiers),
             UnitsIn(ArmyKeys.Drones, Terms.Drones),
             UnitsIn(ArmyKeys.Tanks, Terms.Tanks),
             Cells(
-                new TableColumn(Terms.AllUnits, 130),
-                country => country.Show(CountryFacts.UnitsOfMost, new Label { Style = Text.Body }),
+                new TableColumn(Terms.AllUnits, 160, Align: TextAlign.End),
+                country => country.Show(CountryFacts.UnitsOfMost, new Label { Style = Text.Body, Align = TextAlign.End }),
                 CountryFacts.Units),
             Cells(
-                new TableColumn(Terms.Power, 120),
-                country => country.Show(CountryFacts.UnitsPower, new Label { Style = Text.Strong }),
+                new TableColumn(Terms.Power, 150, Align: TextAlign.End),
+                country => Gauge(
+                    country,
+                    ShareOfLargest(CountryFacts.UnitsPower),
+                    country.Show(CountryFacts.UnitsPower, new Label { Style = Text.Strong }),
+                    new ProgressBar { Colour = Shades.ArmyPolicy }),
                 CountryFacts.UnitsPower),
             new Cells<IGameCountryData>(
                 new TableColumn(Terms.ForAllArmies, Align: TextAlign.End),
@@ -69,7 +73,7 @@ public sealed partial class CountriesMilitaryDashboardPanel : BaseTableDashboard
     public override void Init()
     {
         _shop.ClearShopCart();
-        _table.Items = PlayerFacts.AllCountries.Read(World, World.Me)!.Countries;
+        Show(_table, PlayerFacts.AllCountries.Read(World, World.Me)!.Countries, CountryFacts.UnitsPower);
     }
 
     private static double FreePlaces(WorldSources world, PlayerData player) => PlayerFacts.AllCountries.Read(world, player)!.Countries
@@ -77,10 +81,11 @@ public sealed partial class CountriesMilitaryDashboardPanel : BaseTableDashboard
         .Sum(army => army.GetFreePlaces());
 
     private Cells<IGameCountryData> UnitsIn(string army, string title) => Cells(
-        new TableColumn(title, 120),
+        new TableColumn(title, 105, Align: TextAlign.End),
         country =>
         {
-            var count = country.Show(ArmyFacts.Units.Of(CountryFacts.Army(army)), new Label { Style = Text.Body });
+            var count = country.Show(
+                ArmyFacts.Units.Of(CountryFacts.Army(army)), new Label { Style = Text.Body, Align = TextAlign.End });
             country.Follow(ArmyFacts.Fullness.Of(CountryFacts.Army(army)), share => count.Colour = share >= 1 ? Theme.Gold : null);
             return count;
         },
@@ -91,7 +96,7 @@ public sealed partial class CountriesMilitaryDashboardPanel : BaseTableDashboard
     {
         private readonly CountryView _country = new();
         private readonly PurchaseButton _room = new() { Verb = Terms.MoreRoom, IsSecond = true, Width = 195 };
-        private readonly TickedPurchase _hire = new(new PurchaseButton { Verb = Terms.Hire, Width = 190 });
+        private readonly TickedPurchase _hire = new(new PurchaseButton { Verb = Terms.Hire, IsSecond = true, Width = 190 });
         [Service] private IWorldCountryShop _shop;
         [Service] private CountryUnitsShopItemHandler _hiring;
 

@@ -3,6 +3,7 @@ using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
+using Engine.Widgets.Texts;
 using Foundation.Services;
 using Foundation.Values;
 using Game.Analytics;
@@ -27,16 +28,16 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
     public CountriesProductionsDashboardPanel()
     {
         _table = new Table<IGameProductionBuildingData>(
-            CountryCells(265, FactoryFacts.Country),
-            RegionCells(145, FactoryFacts.Country),
+            CountryCells(262, FactoryFacts.Country),
+            RegionCells(140, FactoryFacts.Country),
             Cells(
-                new TableColumn(Terms.Building, 250),
+                new TableColumn(Terms.Building, 245),
                 factory => Named(
                     factory.Show(FactoryFacts.Icon, new Image { Width = 28, Height = 28, Tint = Theme.Pale }),
                     factory.Show(FactoryFacts.Name, new Label { Style = Text.Body })),
                 FactoryFacts.Name),
             Cells(
-                new TableColumn(Terms.ResourcePerMinute, 180),
+                new TableColumn(Terms.ResourcePerMinute, 178),
                 factory => Named(
                     factory.Explain(
                         ResourceFacts.Name.Of(FactoryFacts.Resource),
@@ -45,12 +46,16 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
                     factory.Show(FactoryFacts.ResourceIncome, new Label { Style = Text.Strong })),
                 FactoryFacts.ResourceIncome),
             Cells(
-                new TableColumn(Terms.IncomePerSecond, 165),
-                factory => factory.Tint(
-                    ColourOfIncome, factory.Show(FactoryFacts.Income, new Label { Style = Text.Strong })),
+                new TableColumn(Terms.IncomePerSecond, 150, Align: TextAlign.End),
+                factory => Gauge(
+                    factory,
+                    ShareOfLargest(Earned),
+                    factory.Tint(ColourOfIncome, factory.Show(FactoryFacts.Income, new Label { Style = Text.Strong })),
+                    new ProgressBar { Colour = Theme.Good }),
                 Earned),
+            Space(40),
             Cells(
-                new TableColumn(Terms.Capacity, 305),
+                new TableColumn(Terms.Capacity, 298),
                 factory => new Row
                 {
                     Children =
@@ -88,11 +93,13 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
     public override void Init()
     {
         _shop.ClearShopCart();
-        _table.Items =
-        [
-            .. PlayerFacts.AllCountries.Read(
-                World, World.Me)!.Countries.SelectMany(country => CountryFacts.AllFactories.Read(World, country) ?? []),
-        ];
+        Show(
+            _table,
+            [
+                .. PlayerFacts.AllCountries.Read(
+                    World, World.Me)!.Countries.SelectMany(country => CountryFacts.AllFactories.Read(World, country) ?? []),
+            ],
+            Earned);
     }
 
     /// <summary>What isn't built earns nothing yet, and stands below the others.</summary>

@@ -54,29 +54,42 @@ public sealed partial class DiplomacyDashboard : BaseTableDashboardPanel<IGameCo
         ((Widget)_table.Parent!).Active = !_nobodyKnown.Active;
     }
 
+    private static Row ComposeRelation(CountryView country)
+    {
+        var bar = new ProgressBar { MinValue = -100, MaxValue = 100, Origin = 0 };
+        country.Follow(CountryFacts.RelationColour, colour => bar.Colour = colour ?? Theme.Pale);
+        return new Row
+        {
+            Gap = 18,
+            Children =
+            [
+                country.Show(WithWhom, new Label { Style = Text.Small, Lines = 2, Grow = 1, Align = TextAlign.End }),
+                Gauge(
+                    country,
+                    RelationWithOwner,
+                    country.Tint(CountryFacts.RelationColour, country.Show(RelationWithOwner, new Label { Style = Text.Strong })),
+                    bar),
+            ],
+        };
+    }
+
     private Table<IGameCountryData> Compose()
     {
         List<Cells<IGameCountryData>> columns =
         [
             CountryCells(330, CountryFacts.Itself),
-            RegionCells(230, CountryFacts.Itself),
-            Cells(new TableColumn(Terms.People, 200), country => country.Show(People, new Label { Style = Text.Body }), People),
+            RegionCells(190, CountryFacts.Itself),
             Cells(
-                new TableColumn(Terms.PowerHeld, 170),
-                country => country.Show(CountryFacts.UnitsPower, new Label { Style = Text.Body }),
+                new TableColumn(Terms.People, 130, Align: TextAlign.End),
+                country => country.Show(People, new Label { Style = Text.Body, Align = TextAlign.End }),
+                People),
+            Cells(
+                new TableColumn(Terms.PowerHeld, 200, Align: TextAlign.End),
+                country => country.Show(CountryFacts.UnitsPower, new Label { Style = Text.Body, Align = TextAlign.End }),
                 CountryFacts.UnitsPower),
             Cells(
-                new TableColumn(Terms.Relation, 240),
-                country => new Row
-                {
-                    Gap = 10,
-                    Children =
-                    [
-                        country.Tint(
-                            CountryFacts.RelationColour, country.Show(RelationWithOwner, new Label { Style = Text.Strong, Width = 60 })),
-                        country.Show(WithWhom, new Label { Style = Text.Small, Lines = 2, Grow = 1 }),
-                    ],
-                },
+                new TableColumn(Terms.Relation, 350, Align: TextAlign.End),
+                ComposeRelation,
                 RelationWithOwner),
             new Cells<IGameCountryData>(
                 new TableColumn(Terms.Missions, Align: TextAlign.End),

@@ -1,8 +1,10 @@
 using Client.Screens.Country;
 using Client.Shell;
+using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
+using Engine.Widgets.Texts;
 using Foundation.Services;
 using Foundation.Values;
 using Game.World.Countries;
@@ -36,6 +38,9 @@ public abstract partial class BaseTableDashboardPanel<T, TView> : BaseCountriesD
 
     [Service] protected WorldSources World { get; private set; }
 
+    /// <summary>The number that fills a bar of <see cref="ShareOfLargest"/>.</summary>
+    private double _largest = 1;
+
     /// <summary>Below a table of few rows, a picture fills the sheet.</summary>
     /// <param name="cart">What the player has ticked.</param>
     protected static Column WithSight(Table<T> table, CountryScenery sight, CartView? cart = null)
@@ -58,6 +63,29 @@ public abstract partial class BaseTableDashboardPanel<T, TView> : BaseCountriesD
         return new Row { Gap = 12, Children = [sign, name] };
     }
 
+    protected void Show(Table<T> table, IReadOnlyList<T> items, Figure<T> compared)
+    {
+        // One row alone has nothing to be compared with.
+        _largest = items.Count > 1 ? Math.Max(items.Max(item => compared.Read(World, item)) ?? 0, 1) : double.PositiveInfinity;
+        table.Items = items;
+    }
+
+    /// <summary>For a bar beside the number by which <see cref="Show"/> compares the rows.</summary>
+    protected Figure<T> ShareOfLargest(Figure<T> compared) =>
+        new((world, item) => compared.Read(world, item) / _largest, Figures.Percent, compared.OldAfter);
+
+    /// <summary>A number above a thin bar, so that rows can be compared at a glance.</summary>
+    /// <param name="share">From 0 to 1, unless the bar has other ends. Without any, the number stands alone.</param>
+    protected static Column Gauge(TView row, Figure<T> share, Label number, ProgressBar bar)
+    {
+        (bar.Thickness, number.Align) = (4, TextAlign.End);
+        var isAny = new Fact<T, bool>((world, item) => share.Read(world, item) is not (null or 0), share.OldAfter);
+        return new Column { Width = 120, Gap = 7, Children = [number, row.ShowIf(isAny, row.Show(share, bar))] };
+    }
+
+    /// <summary>Keeps numbers, which end at the right, away from words that begin at the left.</summary>
+    protected static Cells<T> Space(float width) => new(new TableColumn("", width), static () => new Widget(), static (_, _) => { });
+
     /// <summary>Cells that show facts, and so keep themselves up to date.</summary>
     protected static Cells<T> Cells(TableColumn column, Func<TView, Widget> compose) => new(
         column,
@@ -74,7 +102,7 @@ public abstract partial class BaseTableDashboardPanel<T, TView> : BaseCountriesD
     protected Cells<T> CountryCells(float width, Fact<T, IGameCountryData?> country) => Cells(
         new TableColumn(Terms.Country, width),
         row => Named(
-            row.Show(CountryFacts.Flag.Of(country), new Flag()),
+            row.Show(CountryFacts.Flag.Of(country), new Flag { Width = 40, Height = 30 }),
             row.Show(CountryFacts.Name.Of(country), new Label { Style = Text.Strong })),
         CountryFacts.Name.Of(country));
 

@@ -40,20 +40,26 @@ public sealed partial class RocketsAirDefenseDashboard : BaseTableDashboardPanel
             Cells(
                 new TableColumn(Terms.Weapon, 270),
                 army => Named(
-                    army.Show(ArmyFacts.Icon, new Image { Width = 28, Height = 28, Tint = Theme.Pale }),
+                    army.Show(ArmyFacts.Icon, new Image { Width = 30, Height = 30, Tint = Shades.ArmyPolicy }),
                     army.Show(ArmyFacts.Name, new Label { Style = Text.Body })),
                 ArmyFacts.Name),
             Cells(
-                new TableColumn(Terms.OnTheMap, 150),
-                army => army.Show(ArmyFacts.ObjectsOfMost, new Label { Style = Text.Body }),
+                new TableColumn(Terms.OnTheMap, 150, Align: TextAlign.End),
+                army => Gauge(
+                    army,
+                    ArmyFacts.Fullness,
+                    army.Show(ArmyFacts.ObjectsOfMost, new Label { Style = Text.Strong }),
+                    new ProgressBar { Colour = Shades.ArmyPolicy }),
                 ArmyFacts.Objects),
-            Sale(new TableColumn("", 220), Terms.Build, army => new WorldMapArmyShopItemData(army.OwnerCountryKey, army.Key)),
+            Space(20),
+            Sale(new TableColumn("", 190), Terms.Build, army => new WorldMapArmyShopItemData(army.OwnerCountryKey, army.Key)),
             Cells(
-                new TableColumn(Terms.Missiles, 120),
-                army => army.Show(ArmyFacts.UnitsOfMost, new Label { Style = Text.Body }),
+                new TableColumn(Terms.Missiles, 150, Align: TextAlign.End),
+                army => army.Show(ArmyFacts.UnitsOfMost, new Label { Style = Text.Strong, Align = TextAlign.End }),
                 ArmyFacts.Units),
+            Space(20),
             Sale(
-                new TableColumn("", 220),
+                new TableColumn("", 190),
                 Terms.BuyMissiles,
                 army => new ArmyUnitsShopItemData(army.OwnerCountryKey, army.Key, army.Units[0].Key, 1)),
             Cells(new TableColumn(Terms.NextLevel, Align: TextAlign.End), ComposeUpgrade));
