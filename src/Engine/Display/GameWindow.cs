@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using System.Text.RegularExpressions;
 using Engine.Input;
 using Engine.Objects;
 using Engine.Widgets;
@@ -42,8 +43,12 @@ public sealed unsafe class GameWindow : IDisposable
     public Surface Surface { get; } = null!;
 
     /// <summary>Shows a message in a window of the desktop, without the game, and waits until it is closed.</summary>
-    public static void ShowMessage(string title, string text) =>
-        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text, null);
+    public static void ShowMessage(string title, string text)
+    {
+        // Some desktops cut long lines instead of wrapping them, so the next space after 80 letters ends each.
+        var lines = Regex.Replace(text, "([^\n]{80,}?) ", "$1\n");
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, lines, null);
+    }
 
     /// <summary>Applies the settings, and passes on the input since the last frame.</summary>
     public void Listen(GameProgram program)
