@@ -47,8 +47,8 @@ public sealed partial class OpeningQueue : ITickable
     /// </summary>
     private const double SecondsToNotice = 1.5, MostSecondsToNotice = 3;
 
-    /// <summary>The urgent ones stand first.</summary>
-    private readonly List<object> _queue = [];
+    /// <summary>The urgent ones stand first, then those that belong to a day of the calendar.</summary>
+    private readonly List<Turn> _queue = [];
     [Service] private IGameplayScreensManager _screens;
     [Service] private ITutorialService _tutorial;
     [Service] private IWorldWarManager _wars;
@@ -58,7 +58,6 @@ public sealed partial class OpeningQueue : ITickable
     [Service] private Clock _clock;
     private Vector2 _hand;
     private double _restsFrom;
-    private int _urgent;
     private double _nextFrom;
     private double _nextAfterClosing;
     private double _lastClick = double.NegativeInfinity;
@@ -150,13 +149,15 @@ public sealed partial class OpeningQueue : ITickable
     /// Real seconds for which it waits for a pause between two clicks, once the map is in view. With 0 it comes at once, also right after
     /// another one.
     /// </param>
-    /// <param name="isUrgent">
-    /// Whether it comes before all that aren't. Once it has waited for long, it doesn't even keep its distance from what came by itself.
+    /// <param name="isUrgent">Whether it comes before all that aren't.</param>
+    /// <param name="hasDate">
+    /// Whether it comes before the others that aren't urgent. What is late then doesn't even keep its distance from what came by itself.
     /// </param>
-    public async Task WaitUntilMapSeen(CancellationToken token = default, double patience = Patience, bool isUrgent = false)
+    public async Task WaitUntilMapSeen(
+        CancellationToken token = default, double patience = Patience, bool isUrgent = false, bool hasDate = false)
     {
-        var (turn, end, late) = (new object(), double.PositiveInfinity, _clock.RealTime + LongestWait);
-        _queue.Insert(isUrgent ? _urgent++ : _queue.Count, turn);
+        var (turn, end, late) = (new Turn(isUrgent ? 0 : hasDate ? 1 : 2), double.PositiveInfinity, _clock.RealTime + LongestWait);
+        _queue.Insert(_queue.FindLastIndex(other => other.Rank <= turn.Rank) + 1, turn);
         try
         {
             await Frames.Until(IsTurn, token);
@@ -164,8 +165,6 @@ public sealed partial class OpeningQueue : ITickable
         finally
         {
             _queue.Remove(turn);
-            if (isUrgent)
-                _urgent--;
         }
 
         _nextFrom = _clock.RealTime + SecondsBetween;
@@ -174,7 +173,7 @@ public sealed partial class OpeningQueue : ITickable
         bool IsTurn()
         {
             var isLate = _clock.RealTime >= late;
-            var from = patience == 0 || (isUrgent && isLate) ? 0 : isLate ? _nextFrom : Math.Max(_nextFrom, _nextAfterClosing);
+            var from = patience == 0 || (hasDate && isLate) ? 0 : isLate ? _nextFrom : Math.Max(_nextFrom, _nextAfterClosing);
             if (_queue[0] != turn || !IsMapSeen || _clock.RealTime < from)
             {
                 end = double.PositiveInfinity;
@@ -189,12 +188,12 @@ public sealed partial class OpeningQueue : ITickable
     /// <summary>
     /// The same for what has time: it also waits until nobody fights for the player's home. Others may go first meanwhile.
     /// </summary>
-    public async Task WaitForPeace(CancellationToken token, bool isUrgent = false)
+    public async Task WaitForPeace(CancellationToken token, bool hasDate = false)
     {
         do
         {
             await Frames.Until(() => !IsFighting, token);
-            await WaitUntilMapSeen(token, isUrgent: isUrgent);
+            await WaitUntilMapSeen(token, hasDate: hasDate);
         }
         while (IsFighting);
     }
@@ -231,5 +230,11 @@ public sealed partial class OpeningQueue : ITickable
             return _clock.RealTime >= _deafUntil;
         });
         _stage.IsDeaf = false;
+    }
+
+    /// <summary>One that waits. A class, so that each is found again.</summary>
+    private sealed class Turn(int rank)
+    {
+        public int Rank => rank;
     }
 }

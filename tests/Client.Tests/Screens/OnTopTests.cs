@@ -237,7 +237,7 @@ public sealed class OnTopTests : IDisposable
         _screens.Show<First>();
         queue.LetSee();
         Tell<Done>(queue.WaitForPeace(CancellationToken.None)).Forget();
-        Tell<News>(queue.WaitForPeace(CancellationToken.None, isUrgent: true)).Forget();
+        Tell<News>(queue.WaitForPeace(CancellationToken.None, hasDate: true)).Forget();
         _player.Wait(25);
 
         _player.Click(_player.Find<Sheet>()!.CloseButton);
