@@ -12,6 +12,8 @@ public static partial class Terms
     public const string YourIncome = "FINANCES/your_income";
     public const string IncomeAfterBoost = "FINANCES/income_after_boost";
     public const string ChooseAmount = "FINANCES/choose_amount";
+    public const string Banker = "FINANCES/banker";
+    public const string BankerAbout = "FINANCES/banker_about";
     public const string LoanLimitReached = "FINANCES/loan_limit_reached";
     public const string Borrow = "FINANCES/borrow";
     public const string LeadsIntoDebt = "FINANCES/leads_into_debt";

@@ -1,3 +1,4 @@
+using Client.Screens.Managers;
 using Client.Views;
 using Client.Views.Economy;
 using Client.Views.Facts;
@@ -32,6 +33,29 @@ public sealed partial class LoanScreen : Box
 
     private readonly PlayerView _me = new();
     private readonly TakeLoanSliderView _slider = new();
+    private readonly Column _costs;
+
+    /// <summary>Stands where the costs will, as long as all of them would be 0.</summary>
+    private readonly Row _banker = new()
+    {
+        Height = 160,
+        Gap = 24,
+        Children =
+        [
+            new ManagerFace { Picture = new Picture("portraits/otto_ledger_manager"), Width = 150, Height = 150, Radius = Theme.Radius },
+            new Column
+            {
+                Grow = 1,
+                Gap = 6,
+                Children =
+                [
+                    new Label { Term = Terms.Banker, Style = Text.Section },
+                    new Label { Term = Terms.BankerAbout, Style = Text.Prose, Lines = 0 },
+                ],
+            },
+        ],
+    };
+
     [Service] private WorldSources _world;
     [Service] private IWorldLoanManager _bank;
     [Service] private IIncomeBoostService _boosts;
@@ -41,6 +65,7 @@ public sealed partial class LoanScreen : Box
     public LoanScreen()
     {
         (Style, Padding) = (Counter, new Edges(36, 28, 36, 32));
+        _costs = new Column { Children = [.. ComposeCosts()] };
         Add(new Column
         {
             Children =
@@ -64,7 +89,8 @@ public sealed partial class LoanScreen : Box
                 new Widget { Grow = 1 },
                 _slider,
                 new Widget { Grow = 2 },
-                .. ComposeCosts(),
+                _banker,
+                _costs,
                 TakeLoanButton,
             ],
         });
@@ -149,6 +175,7 @@ public sealed partial class LoanScreen : Box
     private void ShowAmount()
     {
         var amount = _slider.Value;
+        (_costs.Active, _banker.Active) = (amount > 0, amount <= 0);
         TakeLoanButton.Interactable = amount > 0;
         TakeLoanButton.Caption = amount > 0 ? _world.Say(Terms.Borrow, Money.Write(amount))
             : _world.Say(_slider.MaxValue > 0 ? Terms.ChooseAmount : Terms.LoanLimitReached);

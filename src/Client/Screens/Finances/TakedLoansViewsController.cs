@@ -63,14 +63,35 @@ public sealed partial class TakedLoansViewsController : Column
                             }),
                             _me.ShowUnless(
                                 new Fact<PlayerData, bool>((world, me) => BankFacts.Loans.Read(world, me) is not null, News.Loans),
-                                new Column
+                                new Widget
                                 {
                                     Grow = 1,
                                     Children =
                                     [
-                                        new EmptySheetNote(CountryScenery.OfHome(), new Picture("icons/piggy-bank"), Terms.NoLoans)
+                                        CountryScenery.OfHome(),
+                                        new Panel
                                         {
-                                            Grow = 1,
+                                            Anchors = Anchors.BottomEdge,
+                                            Margin = new Edges(20, 0, 20, 18),
+                                            Padding = new Edges(22, 16),
+                                            Children =
+                                            [
+                                                new Row
+                                                {
+                                                    Gap = 20,
+                                                    Children =
+                                                    [
+                                                        new Image
+                                                        {
+                                                            Picture = new Picture("icons/piggy-bank"),
+                                                            Width = 44,
+                                                            Height = 44,
+                                                            Tint = Theme.Gold,
+                                                        },
+                                                        new Label { Term = Terms.NoLoans, Style = Text.Body, Lines = 0, Grow = 1 },
+                                                    ],
+                                                },
+                                            ],
                                         },
                                     ],
                                 }),

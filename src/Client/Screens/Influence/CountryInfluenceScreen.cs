@@ -117,14 +117,23 @@ public sealed partial class CountryInfluenceScreen : BaseCountryScreen, IInputCa
         ],
     };
 
-    private Column ComposeGifts() => new()
+    private Box ComposeGifts() => new()
     {
-        Padding = new Edges(28, 0, 28, 28),
-        Gap = 14,
+        Style = BoxStyles.Row,
+        Margin = new Edges(24, 0, 24, 24),
+        Padding = new Edges(20, 18),
         Children =
         [
-            new Divider { Margin = new Edges(0, 0, 0, 8) },
-            _country.Show(InfluenceBenefitsView.GiftsOnMap, new Label { Style = Text.Body, Colour = Theme.Pale, Lines = 4 }),
+            new Row
+            {
+                Gap = 18,
+                Children =
+                [
+                    new Image { Picture = new Picture("icons/cornucopia"), Width = 48, Height = 48, Tint = Theme.Gold },
+                    _country.Show(
+                        InfluenceBenefitsView.GiftsOnMap, new Label { Style = Text.Body, Colour = Theme.Pale, Lines = 4, Grow = 1 }),
+                ],
+            },
         ],
     };
 
