@@ -151,12 +151,12 @@ public sealed class InfluenceTests : IDisposable
         {
             _player.Until(() => _player.Find<BaseRevoltResultPopUp>() is { IsOpen: true });
             _player.Wait(2);
-            read.AddRange(_player.Texts().Where(text => text.StartsWith("You have won over", StringComparison.Ordinal)));
+            read.AddRange(_player.Texts().Where(text => text.EndsWith(" is yours", StringComparison.Ordinal)));
             _player.Click(_player.Find<BaseRevoltResultPopUp>()!.AnswerButton);
             _player.Wait(0.5);
         }
 
-        Assert.Equal(["You have won over Luxembourg", "You have won over Poland"], read.Order());
+        Assert.Equal(["Luxembourg is yours", "Poland is yours"], read.Order());
     }
 
     [Theory]
