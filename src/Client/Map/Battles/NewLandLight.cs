@@ -16,7 +16,10 @@ namespace Client.Map.Battles;
 /// <summary>Lets the countries that the player has won light up as soon as he sees the map again.</summary>
 public sealed partial class NewLandLight : Component
 {
-    private const float Seconds = 1.1f;
+    /// <summary>Seconds for which all of it is bright, in which the player's colour comes, and in which its edge still shines.</summary>
+    private const float Bright = 0.6f;
+    private const float Seconds = 1.4f;
+    private const float Afterglow = 0.8f;
     private const float SecondsToFade = 0.3f;
 
     /// <summary>Brighter than the colour of any player.</summary>
@@ -68,14 +71,16 @@ public sealed partial class NewLandLight : Component
         light.AtEnd(() => outline.IsShown = false);
         _map.Add(light);
         _tweens.Sequence()
+            .AppendPause(Bright)
             .Append(_tweens.To(light, static light => light.Taken, static (light, taken) => light.Taken = taken, 1f, Seconds)
                 .Ease(Ease.InOutSine))
-            .AppendCall(() => outline.IsShown = false)
             .Append(_tweens.To(light, static light => light.Opacity, static (light, opacity) => light.Opacity = opacity, 0f, SecondsToFade))
+            .AppendPause(Afterglow)
             .InRealTime()
             .Link(light)
             .OnComplete(light.Destroy);
     }
+
     /// <returns>The direction from the nearest land that the player had before.</returns>
     private Vector2 WayTo(MapCountry country)
     {

@@ -13,10 +13,12 @@ namespace Client.Map.Battles;
 internal sealed class RisingPeople : Widget
 {
     private const int MostPeople = 96;
-    private const int MostAtTemple = 14;
+    private const int MostAtTemple = 22;
 
     /// <summary>Units of the screen around a temple, and around the capital, where they stand.</summary>
-    private const float Crowd = 44;
+    private const float Crowd = 68;
+
+    private const float PersonSize = 1.8f;
 
     /// <summary>How much later than the first the last of them runs, as a share of the way.</summary>
     private const float Delay = 0.35f;
@@ -131,10 +133,10 @@ internal sealed class RisingPeople : Widget
         // Whoever has arrived, or hasn't left yet, jumps on the spot.
         var isRunning = share is > 0 and < 1;
         var step = MathF.Sin((share * 60 + person.Number) * (isRunning ? 1 : 0.2f));
-        var leap = isRunning ? MathF.Abs(step) * 3 : 0;
-        canvas.DrawOval(0, 0, 9, 3.5f, Brushes.Fill(Theme.Veil.WithOpacity(0.4f)));
+        var leap = isRunning ? MathF.Abs(step) * 4 : 0;
+        canvas.DrawOval(0, 0, 7 * PersonSize, 2.8f * PersonSize, Brushes.Fill(Theme.Veil.WithOpacity(0.4f)));
         canvas.Translate(0, -leap);
-        canvas.Scale(side * 1.25f, 1.25f * Ease.OutBack.At(risen));
+        canvas.Scale(side * PersonSize, PersonSize * Ease.OutBack.At(risen));
         var coat = Coats[person.Number % Coats.Length];
         canvas.DrawLine(0, -10, 6 * step, 0, Brushes.Line(Theme.Border, 4, SKStrokeCap.Round));
         canvas.DrawLine(0, -10, -6 * step, 0, Brushes.Line(Theme.Border, 4, SKStrokeCap.Round));

@@ -48,7 +48,7 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     /// <summary>Visible part of the map, as a multiple of the framed country.</summary>
     private const float RoomAround = 1.12f;
 
-    /// <summary>From so near the rockets of a strike are seen.</summary>
+    /// <summary>From so near the rockets of a strike are seen at least, and from nearer in a smaller country.</summary>
     private const float StrikeZoom = 0.1f;
 
     /// <summary>Seconds that they fly.</summary>
@@ -143,7 +143,10 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     public async Task ShowWorldUnitAttackToCountry(WorldUnitAttackToCountryBattleResultData strike, Vector2 place)
     {
         WorldMap.Ground.HideOutlines();
-        await WorldMap.Camera.FlyTo(place, Flight, StrikeZoom);
+        var zoom = WorldMap.World.FindByKey(strike.DefenseCountryBattleResult.MainCountry.Key) is { } target
+            ? Math.Min(WorldMap.Camera.ZoomExtentsOf(target) * RoomAround, StrikeZoom)
+            : StrikeZoom;
+        await WorldMap.Camera.FlyTo(place, Flight, zoom);
         if (!IsAlive)
             return;
 

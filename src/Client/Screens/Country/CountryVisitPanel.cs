@@ -359,7 +359,9 @@ public sealed partial class CountryVisitPanel : GameScreen
         }
     }
 
-    /// <summary>Most of all the player wants to see the country that the card is about. The sea he doesn't miss.</summary>
+    /// <summary>
+    /// Most of all the player wants to see the country that the card is about, then his own land. The sea he doesn't miss.
+    /// </summary>
     private float LossBelow(Vector2 low, Vector2 high)
     {
         const int steps = 7;
@@ -368,7 +370,10 @@ public sealed partial class CountryVisitPanel : GameScreen
         {
             var place = low + (high - low) * (new Vector2(i % steps, i / steps) + new Vector2(0.5f)) / steps;
             var country = _map.World.CountryAt(_map.Camera.ToMap(place));
-            lost += country is null ? 0 : country == _region.Country ? 3 : 1;
+            lost += country is null ? 0
+                : country == _region.Country ? 4
+                : _players.GetMyPlayerData().IsPlayerCountry(country.Key) ? 2
+                : 1;
         }
 
         return lost;
