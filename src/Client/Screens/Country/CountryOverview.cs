@@ -171,7 +171,7 @@ public sealed class CountryOverview : Widget
         });
     }
 
-    /// <summary>On the picture: in its sky the button that shows the country on the map, and at its foot the country's labels.</summary>
+    /// <summary>At the foot of the picture: the button that shows the country on the map, and the country's labels.</summary>
     private Column ComposeSigns()
     {
         var (toCountry, toOwner) = (ComposeFlight(), ComposeFlight(CountryFacts.OwnersHome));
@@ -183,10 +183,11 @@ public sealed class CountryOverview : Widget
             Margin = new Edges(0, Edge, Edge, 0),
             Width = SightWidth,
             Height = LeaderHeight,
+            Gap = 14,
             Children =
             [
-                new Row { Gap = 10, Children = [_country.ShowIf(Owner, toOwner), toCountry] },
                 new Widget { Grow = 1 },
+                new Row { Gap = 10, Children = [toCountry, _country.ShowIf(Owner, toOwner)] },
                 _country.ShowEach(
                     CountryInfoFacts.Labels.Of(CountryFacts.Info), new Row { Gap = 8, Along = Alignment.End }, CountryLabelSign.Compose),
             ],
