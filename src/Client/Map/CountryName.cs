@@ -36,6 +36,9 @@ public sealed class CountryName : MapMark
     /// <summary>The letters that fit into the land, as a share of the smallest ones, down to which these are written there.</summary>
     private const float LeastFit = 0.42f;
 
+    /// <summary>The same for all others, whose names may only reach a little beyond their borders.</summary>
+    private const float LeastFitOfSmall = 0.6f;
+
     /// <summary>What stands before the name, as multiples of its letters: a foreign ruler's flag, and the sign of a relation.</summary>
     private const float FlagWidth = 1.35f;
     private const float FlagHeight = 0.95f;
@@ -81,6 +84,8 @@ public sealed class CountryName : MapMark
         (Place, AtDepth, StandsForCountry) = (Land.Position, MapDepth.Names, true);
         if (IsTiny(country))
             Pivot = new Vector2(0.5f, -0.8f);
+        else if (!IsOfLargeLand)
+            OtherPivots = [new Vector2(0.5f, 0.1f), new Vector2(0.5f, 0.9f)];
 
         Fit();
     }
@@ -327,7 +332,7 @@ public sealed class CountryName : MapMark
     }
 
     /// <summary>Whether the smallest letters may be written on the land.</summary>
-    private bool HasRoom(float unit) => _fit * unit >= SmallestSeen * (IsOfLargeLand ? LeastFit : 1);
+    private bool HasRoom(float unit) => _fit * unit >= SmallestSeen * (IsOfLargeLand ? LeastFit : LeastFitOfSmall);
 
     /// <summary>On the map of faiths, the letters keep one colour: the provinces below them change all the time.</summary>
     internal static TextInk InkOn(MapGround ground, MapCountry country, float size) =>

@@ -331,9 +331,12 @@ public sealed class WarScreensTests : IDisposable
     public void The_way_of_an_announced_attack_leaves_the_map_to_a_battle_that_is_shown()
     {
         ThreatenColony(Rwanda);
-        _player.Until(() => _player.Find<AttackSign>() is { Way.ActiveInHierarchy: true });
+        _player.Until(() => _player.Find<AttackSign>() is not null);
+        var (room, camera) = (_services.Get<GameMap>().Room, _services.Get<GameMap>().Camera);
+        camera.FlyTo(_player.Find<AttackSign>()!.Plate.Country!, 0, 0.1f);
+        _player.Wait(0.1);
+        Assert.True(_player.Find<AttackSign>()!.Way.ActiveInHierarchy);
 
-        var room = _services.Get<GameMap>().Room;
         room.IsBattlefield = true;
         _player.Wait(0.1);
         Assert.False(_player.Find<AttackSign>()!.Way.ActiveInHierarchy);

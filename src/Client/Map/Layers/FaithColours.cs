@@ -26,10 +26,10 @@ internal sealed class FaithColours
 
     /// <summary>Square units of the map. Such lands are seen from everywhere, and stand side by side in the legend.</summary>
     private const float LargeLand = 250;
-    private const float BesideLarge = 1.3f;
 
-    /// <summary>Countries beside the neighbours count less than these.</summary>
-    private const float BesideNeighbours = 1.6f;
+    /// <summary>Countries that aren't neighbours may be more alike by this factor, or by one for so many units between them.</summary>
+    private const float Aside = 1.4f;
+    private const float FarAway = 25;
 
     private static readonly Vector3 NoFaith = Theme.KnownLand.ToEye();
 
@@ -38,17 +38,10 @@ internal sealed class FaithColours
     public FaithColours(IEnumerable<(MapCountry Home, Colour Colour, bool IsPlayer)> faiths)
     {
         var seen = new Dictionary<MapCountry, Vector3>();
-        var player = NoFaith;
         foreach (var (home, colour, isPlayer) in faiths.OrderByDescending(faith => faith.IsPlayer).ThenByDescending(Size))
         {
-            var own = colour.ToEye();
-            if (isPlayer)
-                player = own;
-            else
-                own = FindBest(home, own, seen, player);
-
-            seen[home] = own;
-            _colours[home.Key] = isPlayer ? colour : Colour.FromEye(own) ?? colour;
+            seen[home] = isPlayer ? colour.ToEye() : FindBest(home, colour.ToEye(), seen);
+            _colours[home.Key] = isPlayer ? colour : Colour.FromEye(seen[home]) ?? colour;
         }
 
         static float Size((MapCountry Home, Colour, bool) faith) => faith.Home.MainRegion.Area;
@@ -60,8 +53,13 @@ internal sealed class FaithColours
     /// <summary>Dark yellow looks like mud.</summary>
     private static bool IsMuddy(Vector3 colour) => colour is { X: < 0.8f, Z: > 0.045f } && MathF.Abs(colour.Y) < 0.05f;
 
-    private static Vector3 FindBest(MapCountry home, Vector3 ruler, Dictionary<MapCountry, Vector3> seen, Vector3 player)
+    /// <param name="seen">The colours that are taken, the player's first.</param>
+    private static Vector3 FindBest(MapCountry home, Vector3 ruler, Dictionary<MapCountry, Vector3> seen)
     {
+        var others = new List<(Vector3 Colour, float Away)>(seen.Count + 1) { (NoFaith, 1 / Aside) };
+        foreach (var (land, colour) in seen)
+            others.Add((colour, others.Count == 1 ? 1 / Aside : AwayOf(land)));
+
         var (best, most) = (ruler, float.MinValue);
         var hue = MathF.Atan2(ruler.Z, ruler.Y);
         foreach (var turn in Turns)
@@ -74,7 +72,11 @@ internal sealed class FaithColours
                 if (IsMuddy(colour))
                     continue;
 
-                var worth = DistanceAround(colour) - MathF.Abs(turn) * PriceOfTurn;
+                var nearest = Far;
+                foreach (var (other, away) in others)
+                    nearest = Math.Min(nearest, Vector3.Distance(colour, other) * away);
+
+                var worth = nearest - MathF.Abs(turn) * PriceOfTurn;
                 if (worth > most)
                     (best, most) = (colour, worth);
             }
@@ -82,26 +84,9 @@ internal sealed class FaithColours
 
         return best;
 
-        float DistanceAround(Vector3 colour)
-        {
-            var nearest = Math.Min(
-                Far,
-                Math.Min(Vector3.Distance(colour, player) / BesideNeighbours, Vector3.Distance(colour, NoFaith) * BesideNeighbours));
-            foreach (var (land, its) in seen)
-                if (land.MainRegion.Area > LargeLand)
-                    nearest = Math.Min(nearest, Vector3.Distance(colour, its) * BesideLarge);
-
-            foreach (var neighbour in home.Neighbours)
-            {
-                if (seen.TryGetValue(neighbour, out var its))
-                    nearest = Math.Min(nearest, Vector3.Distance(colour, its));
-
-                foreach (var next in neighbour.Neighbours)
-                    if (next != home && seen.TryGetValue(next, out its))
-                        nearest = Math.Min(nearest, Vector3.Distance(colour, its) * BesideNeighbours);
-            }
-
-            return nearest;
-        }
+        float AwayOf(MapCountry land) =>
+            home.Neighbours.Contains(land) ? 1
+            : land.MainRegion.Area > LargeLand ? Aside
+            : 1 + Vector2.Distance(land.Center, home.Center) / FarAway;
     }
 }

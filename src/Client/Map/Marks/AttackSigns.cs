@@ -17,7 +17,7 @@ public sealed class AttackSigns : BaseWorldMapView
     private const float ArrowSize = 26;
 
     /// <summary>Units of the screen. On a shorter way an arrow would only cover both countries.</summary>
-    private const float ShortestWay = 70;
+    private const float ShortestWay = 45;
 
     /// <summary>The share of the way, and the units of the map at most, that stay free for the names at its ends.</summary>
     private const float FreePart = 0.15f;

@@ -18,7 +18,7 @@ namespace Client.Map.Marks;
 public sealed class CountryCitylWorldMark : MapMark
 {
     /// <summary>Shares of the map's height. From farther away, only the capitals of large countries are marked, and then none.</summary>
-    private const float FarthestZoomOfAll = 0.14f;
+    private const float FarthestZoomOfAll = 0.1f;
     private const float FarthestZoom = 0.4f;
 
     /// <summary>The zoom from which on a country is too small for a mark, for each unit that it measures across.</summary>
