@@ -74,7 +74,7 @@ public sealed class NuclearStrikeTests : IDisposable
         Assert.DoesNotContain("army rank", _player.Texts());
 
         // What has waited meanwhile comes after the report.
-        var others = _services.Get<OpeningQueue>().WaitUntilMapSeen();
+        var others = _services.Get<OpeningQueue>().WaitUntilMapSeen(TestContext.Current.CancellationToken);
         _player.Until(() => _player.Texts().Contains("Strike on Afghanistan"), 10);
         Assert.False(others.IsCompleted);
         _player.Until(() => _player.Texts().Contains("army rank"), 1);

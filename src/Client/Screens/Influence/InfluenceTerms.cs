@@ -29,8 +29,7 @@ public static partial class Terms
     public const string RevoltIsReady = "REVOLT/is_ready";
     public const string StartRevolt = "REVOLT/start";
     public const string RevoltTitle = "REVOLT/title";
-    public const string RevoltWorks = "REVOLT/works";
-    public const string RevoltFails = "REVOLT/fails";
+    public const string RevoltText = "REVOLT/text";
     public const string RevoltTooEarly = "REVOLT/too_early";
     public const string RevoltWon = "REVOLT/won";
     public const string RevoltWonText = "REVOLT/won_text";
