@@ -19,7 +19,7 @@ internal static class Mountains
     private const float Evenness = 0.6f;
 
     /// <summary>How much the ridges, which the source is too coarse for, rise above the slopes that it knows.</summary>
-    private const float Roughness = 0.9f;
+    private const float Roughness = 2.2f;
 
     private const float Shade = 0.48f;
     private const float Light = 0.62f;
@@ -84,7 +84,7 @@ internal static class Mountains
 
             // Where the land is steep for miles, there are ridges and valleys on it.
             var steepness = Math.Abs(Slope(soft, land, i, 3)) + Math.Abs(Slope(broad, land, i, 9)) * 0.5f + Math.Abs(heights[i] - broad[i]);
-            var place = new Vector2(i % Width, i / Width) / 11;
+            var place = new Vector2(i % Width, i / Width) / 9;
             var ridges = 0f;
             for (var (octave, size) = (0, 1f); octave < 3; octave++, size /= 2)
                 ridges += size * (1 - 2 * MathF.Abs(Noise(place / size + new Vector2(octave * 17.3f))));

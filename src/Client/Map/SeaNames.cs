@@ -36,7 +36,7 @@ public sealed partial class SeaNames : BaseWorldMapView
         (Terms.BlackSea, 34.3f, 43.3f),
         (Terms.CaspianSea, 50.8f, 41.5f),
         (Terms.RedSea, 38, 20.5f),
-        (Terms.GulfOfGuinea, 1, 1),
+        (Terms.GulfOfGuinea, -1, 0.5f),
         (Terms.ArabianSea, 63.5f, 14),
         (Terms.BayOfBengal, 88, 14),
         (Terms.SouthChinaSea, 114, 13.5f),
