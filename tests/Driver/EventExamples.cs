@@ -2,6 +2,7 @@ using Foundation.Services;
 using Game.Events.Countries;
 using Game.Events.Policies;
 using Game.Events.Story;
+using Game.Texts;
 using Game.World.Countries;
 
 namespace Driver;
@@ -19,11 +20,14 @@ public static partial class Examples
         PriceForResolved = 80,
     };
 
+    /// <summary>The longest ones.</summary>
     public static IReadOnlyList<WorldPoliceReportData> PolicyReports(Container services) =>
         [.. services.Get<IPoliciesDataManager>()
             .GetAllPoliciesCardsInfo()
-            .Take(3)
-            .Select(card => new WorldPoliceReportData(card.Key, "It brought 12.5$ more than usual."))];
+            .Select(card => new WorldPoliceReportData(
+                card.Key, string.Format(null, services.Get<IPoliciesLocalization>().GetPolicyReport(card.Key) ?? "", "12.34k", "2,345")))
+            .OrderByDescending(report => report.ReportText.Length)
+            .Take(3)];
 
     public static StorylineChapterData Chapter(Container services) => services.Get<IStorylineRemoteDataManager>().GetAllChapters()[1];
 

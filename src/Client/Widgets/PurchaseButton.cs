@@ -90,7 +90,7 @@ public sealed partial class PurchaseButton : Button
     /// <summary>Dark, with a gold price: for levels and other buttons that stand in rows.</summary>
     public bool IsSecond { get; set { if (field != value) { field = value; Refresh(isNew: true); } } }
 
-    /// <summary>One of the answers of a card, with letters as large as theirs.</summary>
+    /// <summary>One of the answers of a card, with letters as large as theirs. Its second line says why it can't be given.</summary>
     public bool IsAnswer { get; init; }
 
     /// <summary>
@@ -161,18 +161,21 @@ public sealed partial class PurchaseButton : Button
 
     private void Write()
     {
-        Look = Offer.State != OfferState.Open ? Quiet : IsSecond ? Dark : IsAnswer ? GoldAnswer : Gold;
+        var isRefused = IsAnswer && Verb is not null && Offer.State == OfferState.Locked;
+        Look = isRefused ? GoldAnswer : Offer.State != OfferState.Open ? Quiet : IsSecond ? Dark : IsAnswer ? GoldAnswer : Gold;
         Interactable = CanBuy;
         var isDone = IsTickedOff && Offer is { State: OfferState.Highest, Reason: "" };
+        Note = isRefused ? Translate(Offer.Reason) : "";
         Caption = Offer switch
         {
             _ when isDone => "",
+            _ when isRefused => Translate(Verb!),
             { State: not OfferState.Open } => Translate(Offer.Reason is "" ? Terms.Highest : Offer.Reason),
             { Price: 0 } when Verb is { } verb => Translate(verb),
             _ when Verb is { } verb => $"{Translate(verb)} · {SayPrice()}",
             _ => SayPrice(),
         };
-        Icon = Offer.State == OfferState.Locked ? Icons.Lock : isDone ? Icons.Check : null;
+        Icon = Offer.State == OfferState.Locked && !isRefused ? Icons.Lock : isDone ? Icons.Check : null;
         _reasons?.Text = Explain();
         OnOfferShown?.Invoke();
     }

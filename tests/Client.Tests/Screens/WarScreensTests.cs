@@ -371,7 +371,7 @@ public sealed class WarScreensTests : IDisposable
     {
         ThreatenColony(Rwanda);
         Arm(1_000_000, Rwanda);
-        _player.Until(() => _player.Texts().Contains("No room for enough soldiers"));
+        _player.Until(() => _player.Texts().Contains("Defend\nNo room for enough soldiers"));
         var peace = _services.Get<RelationTiersAssets>().Tiers
             .Single(tier => tier.BenefitType == RelationBenefitType.NonAggression).Threshold;
         Assert.Contains($"As it stands, you lose Burundi. From relation +{peace} on, Rwanda never attacks.", _player.Texts());

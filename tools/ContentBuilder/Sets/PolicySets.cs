@@ -46,10 +46,10 @@ public static class PolicySets
 
         // Armies
         new("general_policy", "crossed-swords", "General's Hour", "strength of all units", "Income falls: {0}.",
-            "{0} more enemy units beaten, {1} of our own brought home. The general has shaken every hand.",
+            "{0} more enemies beaten, {1} of ours saved. The general has shaken every hand.",
             Modifier.Multiply(0.18, TagSets.ArmyAttack), Modifier.Multiply(-0.02, TagSets.TotalIncome)),
         new("no_way_back_policy", "rifle", "No Way Back", "strength of all units", "Hospitals have half the beds.",
-            "Without a way back, {0} more enemy units were beaten. {1} of our own came home all the same.",
+            "Without a way back, {0} more enemies fell. {1} of ours came home all the same.",
             Modifier.Multiply(0.22, TagSets.ArmyAttack), Modifier.Multiply(-0.5, TagSets.ArmyMedicineCapacity)),
         new("call_up_policy", "bugle-call", "Call-up", "room for armies", "Factories bring 3% less.",
             "The call-up is over. Whoever has enlisted stays, and so do the boots.",
@@ -63,10 +63,10 @@ public static class PolicySets
 
         // Faith
         new("religion_policy", "prayer", "Season of Faith", "new followers", "Factories bring 3% less.",
-            "The Season of Faith brought {0} new followers. The choirs no longer fit on the stairs.",
+            "It brought {0} new followers. The choirs no longer fit on the stairs.",
             Modifier.Multiply(0.3, TagSets.ReligionSpeed), Modifier.Multiply(-0.03, TagSets.ProductionCapacity)),
         new("golden_roofs_policy", "temple-gate", "Golden Roofs", "new followers", "Nearly everything costs 5% more.",
-            "{0} people came to see the temples shine, and stayed. The gold goes back to its owner today.",
+            "{0} people came to see the temples shine, and stayed. The gold goes back today.",
             Modifier.Multiply(0.45, TagSets.ReligionSpeed), Modifier.Multiply(0.05, TagSets.BuyPrice)),
         new("unrest_policy", "papers", "Pamphlets Abroad", "luck with revolts", "Friendships grow 15% slower.",
             "The printing presses are cooling down. Nobody admits to having written anything.",

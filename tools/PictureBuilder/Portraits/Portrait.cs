@@ -16,17 +16,19 @@ public sealed class Portrait
     private readonly Easel _easel;
     private readonly Look _look;
     private readonly Layer? _layer;
+    private readonly bool _isShadow;
     private readonly Thing _thing;
     private readonly Face _face;
     private readonly Hair _hair;
     private readonly Headwear _headwear;
     private readonly Wardrobe _wardrobe;
 
-    private Portrait(Easel easel, Look look, Layer? layer)
+    private Portrait(Easel easel, Look look, Layer? layer, bool isShadow = false)
     {
         _easel = easel;
         _look = look;
         _layer = layer;
+        _isShadow = isShadow;
         _thing = Things.All[look.Thing];
         _face = new Face(easel, look);
         _hair = new Hair(easel, look, _face);
@@ -48,6 +50,22 @@ public sealed class Portrait
     }
 
     public static SKPicture Paint(Look look) => Paint(look, layer: null);
+
+    /// <summary>Only the outline of a person and his thing, as if he stood behind a curtain.</summary>
+    public static SKPicture PaintShadow(Look look) => Darken(easel => new Portrait(easel, look, layer: null, isShadow: true).Paint());
+
+    /// <summary>Fills whatever is painted with one dark colour.</summary>
+    public static SKPicture Darken(Action<Easel> paint)
+    {
+        using var recorder = new SKPictureRecorder();
+        using var filter = SKColorFilter.CreateBlendMode(SKColor.Parse("#2B2620"), SKBlendMode.SrcIn);
+        using var dark = new SKPaint { ColorFilter = filter };
+        var canvas = recorder.BeginRecording(SKRect.Create(Size));
+        canvas.SaveLayer(dark);
+        paint(new Easel(canvas));
+        canvas.Restore();
+        return recorder.EndRecording();
+    }
 
     /// <summary>The usual face, and beside it a glad and a beaten one. The game shows one of the three.</summary>
     public static SKPicture PaintMoods(Look look)
@@ -82,12 +100,13 @@ public sealed class Portrait
         Begin(Layer.Below);
         Ink night = "#0A101A";
         Ink glow = "#F2C27A";
-        _easel.Wall(
-            SKRect.Create(Size),
-            new SKPoint(216, 310),
-            510,
-            [_look.Wall.Mix(glow, 0.36f), _look.Wall.Mix(glow, 0.16f), _look.Wall, _look.Wall.Mix(night, 0.64f)],
-            [0, 0.34f, 0.58f, 1]);
+        if (!_isShadow)
+            _easel.Wall(
+                SKRect.Create(Size),
+                new SKPoint(216, 310),
+                510,
+                [_look.Wall.Mix(glow, 0.36f), _look.Wall.Mix(glow, 0.16f), _look.Wall, _look.Wall.Mix(night, 0.64f)],
+                [0, 0.34f, 0.58f, 1]);
 
         if (_thing.Way == Way.Behind)
             Mirrored(() => _thing.Paint(_easel, _look.Bright));
@@ -104,7 +123,8 @@ public sealed class Portrait
             _easel.At(aside, 0, 0, 1, PaintPerson);
         });
 
-        _easel.Foot(new SKRect(0, 585, Size.Width, Size.Height), night.Sheer(0.7f));
+        if (!_isShadow)
+            _easel.Foot(new SKRect(0, 585, Size.Width, Size.Height), night.Sheer(0.7f));
     }
 
     private void PaintPerson()

@@ -32,6 +32,9 @@ public static class PortraitGallery
         ("the_grey_eminence", new("Grey 3", 2, false, "Western Europe", "cold, sly, ancient", "hood")),
     ];
 
+    /// <summary>Managers who are known by their outline. They wait at the player's door.</summary>
+    private static readonly HashSet<string> Visitors = ["baron_copper", "sergeant_bram", "mina_market", "the_iron_aunt"];
+
     public static void Paint(IReadOnlyList<Country> countries, string pictures)
     {
         var folder = Directory.CreateDirectory(Path.Combine(pictures, "portraits")).FullName;
@@ -56,10 +59,17 @@ public static class PortraitGallery
             // Managers never win or lose, so they need one face only.
             using var picture = file.EndsWith("_manager", StringComparison.Ordinal) ? Portrait.Paint(look) : Portrait.PaintMoods(look);
             Keep(file, picture);
+            if (Visitors.Contains(file.Replace("_manager", "")))
+            {
+                using var shadow = Portrait.PaintShadow(look);
+                Keep(file + "_shadow", shadow);
+            }
         }
 
         using var robot = Robot.Paint();
+        using var robotShadow = Robot.PaintShadow();
         Keep("unit_seven_manager", robot);
+        Keep("unit_seven_manager_shadow", robotShadow);
 
         void Keep(string file, SKPicture picture)
         {

@@ -63,6 +63,9 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     /// <summary>The part of the flight to a battle after which the tanks come.</summary>
     private const float ShareBeforeTanks = 0.5f;
 
+    /// <summary>How far a battle of others shrinks at most, so that both tanks stand in a narrow country.</summary>
+    private const float SmallestShare = 0.7f;
+
     /// <summary>The parts of half a view in which both tanks stand, to the right and above, and to the left and below.</summary>
     private static readonly (Vector2 Upper, Vector2 Lower) FreeView = (new(0.78f, 0.4f), new(0.78f, 0.72f));
 
@@ -70,7 +73,7 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     /// Sizes of the player's own battle on the screen, the best first, and how near he may be for each, as a share of the view in which the
     /// whole country is seen.
     /// </summary>
-    private static readonly (float Scale, float Nearest)[] ViewsOfMine = [(1.1f, 0.7f), (0.9f, 0.4f), (BattleGround.SmallestOfMine, 0.06f)];
+    private static readonly (float Scale, float Nearest)[] ViewsOfMine = [(1.1f, 0.7f), (0.9f, 0.4f), (0.7f, 0.06f)];
 
     private static readonly Colour Rose = Colour.Parse("#B5477F");
     private static readonly Colour Blue = Colour.Parse("#5D74C9");
@@ -208,7 +211,8 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
             WorldMap.World,
             attacker,
             defender,
-            Math.Clamp(BattleGround.SizeOn(defender), BattleGround.SmallestOfMine * unit, BattleGround.Largest * unit));
+            Math.Clamp(BattleGround.SizeOn(defender), BattleGround.SmallestOfMine * unit, BattleGround.Largest * unit),
+            BattleGround.SmallestOfMine * unit);
 
         // A panel hides the upper part of the view.
         var (one, other) = ground.Tanks;
@@ -228,7 +232,8 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     private BattleGround FindGround(MapCountry attacker, CountryBattleResultData attack, MapCountry defender)
     {
         var size = BattleGround.SizeOn(defender);
-        return FindOnBorder(attacker, attack, defender, size) ?? BattleGround.FindInside(WorldMap.World, attacker, defender, size);
+        return FindOnBorder(attacker, attack, defender, size)
+            ?? BattleGround.FindInside(WorldMap.World, attacker, defender, size, size * SmallestShare);
     }
 
     /// <summary>From the attacker's home or, if that lies elsewhere, from another country that he holds.</summary>

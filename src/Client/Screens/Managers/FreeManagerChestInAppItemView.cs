@@ -20,6 +20,9 @@ public sealed partial class FreeManagerChestInAppItemView : Box
 {
     private const float PapersWidth = 500;
 
+    /// <summary>Managers whose outline everybody knows.</summary>
+    private static readonly string[] Visitors = ["baron_copper", "sergeant_bram", "unit_seven", "mina_market", "the_iron_aunt"];
+
     private readonly Label _aboutText = new() { Style = Text.Prose with { LineHeight = 1.35f }, Lines = 3 };
     private readonly Label _againText = new()
     {
@@ -54,34 +57,32 @@ public sealed partial class FreeManagerChestInAppItemView : Box
 
     public Button OpenButton { get; } = new() { Term = Terms.OpenChest, Look = ButtonLook.BestAnswer with { Height = 76 } };
 
-    /// <summary>One of them is sure to be as rare as promised.</summary>
+    /// <summary>One of them is sure to be as rare as promised. Who they are is seen when they come in.</summary>
     private Row ComposePapers()
     {
         var papers = new Row { Gap = 10, Along = Alignment.Centre, Across = Alignment.Centre };
         for (var number = 0; number < ChestConfig.TotalManagers; number++)
-            papers.Add(ComposePaper(number == 0 ? (Rarity)ChestConfig.GuaranteedRarity : Rarity.None));
+            papers.Add(ComposePaper(
+                new Picture($"portraits/{Visitors[number % Visitors.Length]}_manager_shadow"),
+                number == 0 ? (Rarity)ChestConfig.GuaranteedRarity : Rarity.None));
 
         return papers;
     }
 
-    private static Box ComposePaper(Rarity rarity)
+    private static Box ComposePaper(Picture visitor, Rarity rarity)
     {
         var isSure = rarity != Rarity.None;
-        var cover = isSure ? ManagerFile.ColourOf(rarity) : Shades.Paper;
+        var (width, height) = isSure ? (124, 208) : (84, 142);
         var paper = new Box
         {
-            Width = isSure ? 124 : 84,
-            Height = isSure ? 208 : 156,
-            Style = BoxStyles.None with { Fill = cover, Radius = 4, Shadow = Shadow.Card },
+            Width = width,
+            Height = height,
+            Style = BoxStyles.None with { Fill = isSure ? ManagerFile.ColourOf(rarity) : Shades.Paper, Radius = 4, Shadow = Shadow.Card },
             Children =
             [
-                new Image
+                new ManagerFace
                 {
-                    Picture = new Picture("icons/character"),
-                    Width = isSure ? 84 : 56,
-                    Height = isSure ? 84 : 56,
-                    Tint = Shades.PaperInk,
-                    Anchors = Anchors.Centre,
+                    Picture = visitor, Height = width * 1.25f, Radius = 4, Anchors = isSure ? Anchors.TopEdge : Anchors.BottomEdge,
                 },
             ],
         };
@@ -93,7 +94,7 @@ public sealed partial class FreeManagerChestInAppItemView : Box
                 Colour = Shades.PaperInk,
                 Align = TextAlign.Middle,
                 Anchors = Anchors.BottomEdge,
-                Margin = new Edges(0, 0, 0, 10),
+                Margin = new Edges(0, 0, 0, 14),
             });
 
         return paper;

@@ -14,6 +14,8 @@ namespace Client.Screens.Policies;
 /// </summary>
 public sealed partial class PlayerChoosePoliciesScreen : GameScreen
 {
+    private const float ReportsWidth = 1180;
+
     private readonly Sheet _sheet;
     [Service] private IWorldPoliciesManager _policies;
     [Service] private IPoliciesDataManager _catalogue;
@@ -30,7 +32,6 @@ public sealed partial class PlayerChoosePoliciesScreen : GameScreen
                 Gap = 16,
                 Children =
                 [
-                    Reports,
                     new Row
                     {
                         Gap = 14,
@@ -42,10 +43,14 @@ public sealed partial class PlayerChoosePoliciesScreen : GameScreen
                 ],
             },
         };
+        _sheet.Resources.Add(new Column
+        {
+            Width = ReportsWidth, Gap = 3, Children = [new Label { Term = Terms.LastPolicies, Style = Text.Caption }, Reports],
+        });
     }
 
-    /// <summary>What the last ones did, side by side.</summary>
-    public Row Reports { get; } = new() { Gap = 14, Across = Alignment.Fill };
+    /// <summary>What the last ones did, side by side, beside the title.</summary>
+    public Row Reports { get; } = new() { Gap = 30, Across = Alignment.Start };
 
     public PlayerPoliciesSelectedSlotsView Slots { get; } = new() { Grow = 1 };
 
@@ -101,20 +106,23 @@ public sealed partial class PlayerChoosePoliciesScreen : GameScreen
         foreach (var old in Reports.Children.ToList())
             old.Destroy();
 
-        Reports.Active = Cards.IsBelowReports = reports.Count > 0;
-        Reports.Add(new Label { Term = Terms.LastPolicies, Style = Text.Strong });
+        Reports.Parent!.Active = reports.Count > 0;
         foreach (var report in reports)
             if (_catalogue.GetPoliciesCardInfo(report.PoliceKey) is { } policy)
             {
                 var card = new FactsView<IPoliciesCardInfo>();
-                Reports.Add(new Row
+                Reports.Add(new Column
                 {
                     Grow = 1,
-                    Gap = 14,
+                    Width = 0,
                     Children =
                     [
-                        PolicySign.Compose(card, 44),
-                        new Label { Text = report.ReportText, Style = Text.Small with { Colour = Theme.Pale }, Lines = 2, Grow = 1 },
+                        new Row
+                        {
+                            Gap = 8,
+                            Children = [PolicySign.Compose(card, 28), card.Show(PolicyFacts.Name, new Label { Style = Text.Strong })],
+                        },
+                        new Label { Text = report.ReportText, Style = Text.Small with { Colour = Theme.Pale }, Lines = 2 },
                     ],
                     Components = [card],
                 });

@@ -119,17 +119,15 @@ public sealed class PoliciesCardItemView : Button
 /// </summary>
 public sealed partial class PoliciesCardsItemsView : Component
 {
-    private const float HighCard = 89.5f;
-
-    /// <summary>Leaves room above for what the last policies did.</summary>
-    private const float LowCard = 81;
+    private const float CardHeight = 89.5f;
 
     private const double SecondsToGrow = 0.15;
     private const double SecondsUntilLast = 0.15;
 
     private static readonly string[] Titles = [Terms.MoneyPolicies, Terms.TradeAndArmyPolicies, Terms.FaithAndWorldPolicies];
 
-    private readonly Grid[] _columns = [.. Titles.Select(_ => new Grid { Columns = 1, Gap = new Vector2(8) })];
+    private readonly Grid[] _columns =
+        [.. Titles.Select(_ => new Grid { Columns = 1, Gap = new Vector2(8), Cell = new Vector2(0, CardHeight) })];
     private readonly List<PoliciesCardItemView> _items = [];
     [Service] private Tweens _tweens;
     [Service] private WorldSources _world;
@@ -155,15 +153,6 @@ public sealed partial class PoliciesCardsItemsView : Component
     public event Action<PoliciesCardItemView>? OnPoliciesCardClicked;
 
     public Row Content { get; }
-
-    public bool IsBelowReports
-    {
-        set
-        {
-            foreach (var column in _columns)
-                column.Cell = new Vector2(0, value ? LowCard : HighCard);
-        }
-    }
 
     /// <summary>In the order in which they were offered.</summary>
     public IEnumerable<PoliciesCardItemView> AllPoliciesCardItems => _items.Where(card => card.Active);

@@ -1,6 +1,7 @@
 using Client.Screens.Managers;
 using Client.Views;
 using Client.Views.Economy;
+using Client.Views.Facts;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Services;
@@ -13,6 +14,8 @@ namespace Client.Screens.Shop;
 /// <summary>What the player wants to get done today: how far he is with each, and what he has earned when all is done.</summary>
 public sealed partial class DailyQuestsScreen : ExtrasScreen
 {
+    private const float FaceWidth = 600;
+
     private readonly List<DailyQuestView> _rows = [];
     private readonly Label _done = new() { Style = Text.Section, Colour = Shades.PaperAbout };
     private readonly Label _left = new()
@@ -22,6 +25,9 @@ public sealed partial class DailyQuestsScreen : ExtrasScreen
         Align = TextAlign.End,
         Anchors = Anchors.Right,
     };
+
+    /// <summary>The player's leader, who is glad once all is done.</summary>
+    private readonly ManagerFace _face = new() { Width = FaceWidth, Radius = 6 };
     [Service] private IDailyQuestsService _tasks;
     [Service] private DailyQuestsAssets _assets;
 
@@ -53,8 +59,9 @@ public sealed partial class DailyQuestsScreen : ExtrasScreen
 
             _tasks.ClaimMainReward().Forget();
         };
-        return new Box
+        var paper = new Box
         {
+            Grow = 1,
             Style = BoxStyles.None with { Fill = Shades.Paper, Radius = 6, Shadow = Shadow.Card },
             Padding = new Edges(48, 26),
             Children =
@@ -78,6 +85,7 @@ public sealed partial class DailyQuestsScreen : ExtrasScreen
                 },
             ],
         };
+        return new Row { Gap = 24, Across = Alignment.Fill, Children = [paper, _face] };
     }
 
     protected override void Refresh()
@@ -93,6 +101,8 @@ public sealed partial class DailyQuestsScreen : ExtrasScreen
         Sheet.AboutText.Text = World.Say(Terms.NewTasksIn, Countdown(_tasks.GetTimeUntilQuestReset()));
         var (done, isTaken) = (_tasks.GetCompletedQuestsCount(), _tasks.IsMainRewardClaimedToday);
         _done.Text = $"{done} / {tasks.Count}";
+        var face = done >= tasks.Count ? ContentFacts.GladLeader : ContentFacts.LeaderPortrait;
+        _face.Picture = face.Of(PlayerFacts.Leader).Read(World, World.Me);
         MainRewardButton.Active = done >= tasks.Count && !isTaken;
         _left.Active = !MainRewardButton.Active;
         _left.Text = isTaken ? World.Say(Terms.AgendaDone)
@@ -169,7 +179,7 @@ public sealed class DailyQuestView : Widget
 
     public DailyQuestTaskKey Key { get; private set; }
 
-    public void Show(DailyQuestTaskData task, DailyQuestTaskConfig config, Views.Facts.WorldSources world)
+    public void Show(DailyQuestTaskData task, DailyQuestTaskConfig config, WorldSources world)
     {
         Key = task.TaskKey;
         _icon.Picture = config.Icon;

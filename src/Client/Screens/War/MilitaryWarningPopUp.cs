@@ -75,7 +75,7 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
     private readonly PopUpCard _card = new() { Width = 880, View = { Height = ViewHeight, IsInMourning = true } };
     private readonly ClickGuard _guard = new() { Seconds = ClickGuard.SecondsToSee };
     private readonly FactsView<MilitaryWarningArgs> _warning = new();
-    private readonly Label _timeText = new() { Style = Text.Strong, Grow = 1 };
+    private readonly Label _timeText = new() { Style = Text.SmallTitle };
     private readonly Label _scoreText = new() { Style = Text.BigFigure, Align = TextAlign.Middle };
     private readonly FightsFold _fold = new(isForecast: true);
 
@@ -88,10 +88,6 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
         Height = ButtonLook.Answer.Height,
     };
 
-    /// <summary>Why no money helps.</summary>
-    private readonly Label _lockedText = new() { Style = Text.Small };
-
-    private readonly Row _locked;
     private readonly OtherNews<MilitaryWarningArgs> _others;
 
     [Service] private WorldSources _world;
@@ -104,10 +100,6 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
 
     public MilitaryWarningPopUp()
     {
-        _locked = new Row
-        {
-            Gap = 8, Children = [new Image { Picture = Icons.Lock, Width = 20, Height = 20, Tint = Theme.Muted }, _lockedText],
-        };
         _others = new()
         {
             Describe = other => (
@@ -137,8 +129,8 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
         _warning.Show(Title, _card.TitleText);
         _card.TitleText.Colour = Theme.Bad;
         _card.Add(_warning);
-        _card.More.Margin = new Edges(0, 12, 0, 0);
-        foreach (var part in (ReadOnlySpan<Widget>)[new Row { Children = [_timeText, _locked] }, ComposeSides(), _fold, _others])
+        _card.More.Margin = new Edges(0, 20, 0, 0);
+        foreach (var part in (ReadOnlySpan<Widget>)[_timeText, ComposeSides(), _fold, _others])
             _card.More.Add(part);
 
         _fold.OnUnfolded += isUnfolded => _card.View.Height = isUnfolded ? ViewHeightAboveFights : ViewHeight;
@@ -160,7 +152,11 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
     /// <summary>Both countries, as buttons that lead to them, and between them the won fights of both.</summary>
     private Row ComposeSides()
     {
-        return new Row { Margin = new Edges(-10, 0), Children = [Side(Target, isRight: false), _scoreText, Side(Attacker, isRight: true)] };
+        var score = new Column
+        {
+            Children = [_scoreText, new Label { Term = Terms.FightsWon, Style = Text.Small, Align = TextAlign.Middle }],
+        };
+        return new Row { Margin = new Edges(-10, 0), Children = [Side(Target, isRight: false), score, Side(Attacker, isRight: true)] };
 
         Row Side(Fact<MilitaryWarningArgs, IGameCountryData?> country, bool isRight)
         {
@@ -192,8 +188,7 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
         _scoreText.Text = BattleFacts.Score.Read(_world, battle) ?? "";
         _hireButton.Refresh();
         var isLocked = _hireButton.Offer.State == OfferState.Locked;
-        (_hireButton.Active, _locked.Active) = (isLost && !isLocked, isLost && isLocked);
-        _lockedText.Term = _hireButton.Offer.Reason;
+        _hireButton.Active = isLost;
         _card.SentenceText.Text = SayWhatHappens(isLost, isLocked);
         _timeText.Text = _shown.When(_world);
         _others.Show(_world, _shown with { Others = [] }, _shown.Others);
