@@ -163,9 +163,7 @@ public sealed class CardPicture : Image
             canvas.SaveLayer(tone);
         }
 
-        var place = room.AspectFill(look.Drawing.Size);
-        place.Location = new SKPoint(
-            place.Left, -Math.Clamp((look.Middle - SeenAboveMiddle) * place.Height, 0, Math.Max(place.Height - room.Height, 0)));
+        var place = PictureCut.Fill(look.Drawing, room, look.Middle - SeenAboveMiddle, below: 0);
         look.Drawing.Draw(canvas, place, look.Tint, 0);
         if (look.Colours is not null)
             canvas.Restore();

@@ -31,6 +31,24 @@ public class PictureTests
         Assert.All(names, name => Assert.True(Ink(PictureLibrary.Find(new Picture(name))!) > 40, name));
     }
 
+    [Theory]
+    [InlineData(80)]
+    [InlineData(100)]
+    [InlineData(125)]
+    public void A_sun_at_the_edge_of_a_low_place_is_whole_or_gone(float height)
+    {
+        using var bitmap = new SKBitmap(544, 306);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear(SKColors.SteelBlue);
+        using var light = new SKPaint { Color = SKColors.LightYellow };
+        canvas.DrawCircle(200, height, 17, light);
+
+        var place = PictureCut.Fill(new ImageDrawing(SKImage.FromBitmap(bitmap)), SKRect.Create(544, 160), top: 0.33f, below: 0);
+
+        Assert.Equal(new SKSize(544, 306), place.Size);
+        Assert.False(-place.Top > height - 17 && -place.Top < height + 17, $"The picture begins at {-place.Top}.");
+    }
+
     [Fact]
     public void Leaders_can_look_glad_and_beaten()
     {

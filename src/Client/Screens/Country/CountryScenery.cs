@@ -22,22 +22,17 @@ public sealed class CountryScenery : Widget
     private static readonly SKSamplingOptions Smooth = new(SKCubicResampler.Mitchell);
     private static readonly SKColor Ground = new(0x11, 0x19, 0x25);
 
-    private static readonly Fact<PlayerData, IGameCountryData?> Neighbour = new((world, me) =>
-    {
-        var home = world.Map.Value.FindByKey(me.BaseCountryKey)!;
-        var nearest = world.Map.Value.Countries.Where(country => country != home)
-            .MinBy(country => Vector2.DistanceSquared(country.Center, home.Center));
-        return nearest is null ? null : world.Countries.GetCountryGameData(nearest.Key);
-    });
-
     /// <summary>The share at the right that is left for the picture beside a portrait and its words.</summary>
     private const float ShareBesideWords = 0.58f;
 
-    /// <summary>The share of a picture's height that is seen even in the lowest strip.</summary>
-    private const float LeastSeen = 0.38f;
+    /// <summary>Of a picture's height. In lower strips it would be cut too much, and doesn't fill them.</summary>
+    private const float LeastSeen = 0.5f;
 
-    /// <summary>The share of a picture that may be seen once more at its side.</summary>
-    private const float MostMirrored = 0.3f;
+    /// <summary>The share of its height that is seen there.</summary>
+    private const float SeenInStrips = 0.6f;
+
+    /// <summary>The share of a picture at each of its sides that fades where it doesn't fill a low strip.</summary>
+    private const float Faded = 0.16f;
 
     private readonly PaintedInBackground<Look> _clear;
     private readonly PaintedInBackground<Look> _veiled;
@@ -76,15 +71,6 @@ public sealed class CountryScenery : Widget
         else
             me.Follow(ArmyFacts.Base.Of(CountryFacts.Army(army)).Of(PlayerFacts.Home), picture => sight.Picture = picture);
 
-        return sight;
-    }
-
-    /// <summary>The nearest country, as it looks before somebody has been there.</summary>
-    public static CountryScenery OfNeighbour()
-    {
-        var me = new PlayerView();
-        var sight = new CountryScenery { Veil = 1, IsShaded = false, Components = [me] };
-        sight.Follow(me, CountryFacts.Info.Of(Neighbour));
         return sight;
     }
 
@@ -140,19 +126,28 @@ public sealed class CountryScenery : Widget
         canvas.Save();
         canvas.ClipRoundRect(corners, antialias: true);
         var free = IsShaded ? new SKRect(room.Width * (1 - ShareBesideWords), 0, room.Right, room.Bottom) : room;
-        var place = Cover(picture, free, look.Picture.Middle);
+        var whole = free.Height * picture.Size.Width / picture.Size.Height;
+        var isLow = whole / free.Width < LeastSeen;
+        var seen = isLow ? SKRect.Create(free.MidX - whole / SeenInStrips / 2, free.Top, whole / SeenInStrips, free.Height) : free;
+        var high = whole / seen.Width;
+        var place = PictureCut.Fill(picture, seen, look.Picture.Middle - high / 2, below: IsShaded ? 0 : 0.3f);
         using var veil = look.IsVeiled ? Weave(picture) : null;
-        Draw();
-
-        // Beside a picture that is narrower than the strip, the land goes on as its mirror image.
-        foreach (var edge in (ReadOnlySpan<float>)[place.Left, place.Right])
+        if (isLow)
         {
-            if (edge <= free.Left || edge >= free.Right)
-                continue;
+            // It doesn't reach the sides, so that heads and towers stay whole. There the colours of its sky and its land go on.
+            using var land = PictureCut.Plainest(picture);
+            canvas.DrawImage(land, new SKRect(free.Left, place.Top, free.Right, place.Bottom), Smooth);
+            canvas.SaveLayer(seen, null);
+        }
 
-            canvas.Save();
-            canvas.Scale(-1, 1, edge, 0);
-            Draw();
+        if (veil is null)
+            picture.Draw(canvas, place, Colour.White);
+        else
+            canvas.DrawImage(veil, place, Smooth);
+
+        if (isLow)
+        {
+            FadeSides(canvas, seen);
             canvas.Restore();
         }
 
@@ -160,43 +155,18 @@ public sealed class CountryScenery : Widget
             PaintShades(canvas, room);
 
         canvas.Restore();
-        if (place.Left - free.Left > place.Width * MostMirrored)
-            FadeSides(canvas, free, place);
-
-        void Draw()
-        {
-            if (veil is null)
-                picture.Draw(canvas, place, Colour.White);
-            else
-                canvas.DrawImage(veil, place, Smooth);
-        }
     }
 
-    /// <summary>
-    /// The picture fills the room and keeps its proportions; what is too much is cut off above and below, or at the sides. In a low strip
-    /// it doesn't reach the sides, so that heads and towers stay whole.
-    /// </summary>
-    private static SKRect Cover(Drawing picture, SKRect room, float middle)
+    private static void FadeSides(SKCanvas canvas, SKRect picture)
     {
-        var (wide, high) = (room.Width / picture.Size.Width, room.Height / picture.Size.Height);
-        var scale = Math.Max(Math.Min(wide, high / LeastSeen), high);
-        var (width, height) = (picture.Size.Width * scale, picture.Size.Height * scale);
-        var top = Math.Clamp(room.Height / 2 - height * middle, Math.Min(room.Height - height, 0), 0);
-        return SKRect.Create(room.MidX - width / 2, top, width, height);
-    }
-
-    /// <summary>So far from the picture its mirror image would show everything twice.</summary>
-    private static void FadeSides(SKCanvas canvas, SKRect room, SKRect picture)
-    {
-        var (near, far) = ((picture.Left - room.Left) / room.Width, (picture.Left - picture.Width * MostMirrored - room.Left) / room.Width);
         using var sides = new SKPaint { BlendMode = SKBlendMode.DstIn };
         sides.Shader = SKShader.CreateLinearGradient(
-            new SKPoint(room.Left, 0),
-            new SKPoint(room.Right, 0),
+            new SKPoint(picture.Left, 0),
+            new SKPoint(picture.Right, 0),
             [SKColor.Empty, SKColors.Black, SKColors.Black, SKColor.Empty],
-            [far, near, 1 - near, 1 - far],
+            [0, Faded, 1 - Faded, 1],
             SKShaderTileMode.Clamp);
-        canvas.DrawRect(room, sides);
+        canvas.DrawPaint(sides);
     }
 
     private static void PaintShades(SKCanvas canvas, SKRect room)

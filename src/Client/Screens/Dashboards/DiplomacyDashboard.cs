@@ -29,7 +29,7 @@ public sealed partial class DiplomacyDashboard : BaseTableDashboardPanel<IGameCo
     private static readonly Figure<IGameCountryData> RelationWithOwner = new(
         (world, country) => CountryFacts.Relation.Read(world, country) ?? 0, Figures.Signed, News.Relations | News.Owners);
 
-    private readonly EmptySheetNote _nobodyKnown = new(CountryScenery.OfNeighbour(), CountrySigns.Friendship, Terms.NobodyKnown);
+    private readonly EmptySheetNote _nobodyKnown = new(CountryScenery.OfHome(), CountrySigns.Friendship, Terms.NobodyKnown);
     [Service] private IGameplayScreensManager _screens;
     private Table<IGameCountryData>? _table;
 

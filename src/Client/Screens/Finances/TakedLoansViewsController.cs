@@ -63,36 +63,28 @@ public sealed partial class TakedLoansViewsController : Column
                             }),
                             _me.ShowUnless(
                                 new Fact<PlayerData, bool>((world, me) => BankFacts.Loans.Read(world, me) is not null, News.Loans),
-                                new Widget
+                                new Column
                                 {
                                     Grow = 1,
                                     Children =
                                     [
-                                        CountryScenery.OfHome(),
-                                        new Panel
+                                        new Row
                                         {
-                                            Anchors = Anchors.BottomEdge,
-                                            Margin = new Edges(20, 0, 20, 18),
-                                            Padding = new Edges(22, 16),
+                                            Gap = 20,
+                                            Padding = new Edges(22, 4, 22, 16),
                                             Children =
                                             [
-                                                new Row
+                                                new Image
                                                 {
-                                                    Gap = 20,
-                                                    Children =
-                                                    [
-                                                        new Image
-                                                        {
-                                                            Picture = new Picture("icons/piggy-bank"),
-                                                            Width = 44,
-                                                            Height = 44,
-                                                            Tint = Theme.Gold,
-                                                        },
-                                                        new Label { Term = Terms.NoLoans, Style = Text.Body, Lines = 0, Grow = 1 },
-                                                    ],
+                                                    Picture = new Picture("icons/piggy-bank"),
+                                                    Width = 44,
+                                                    Height = 44,
+                                                    Tint = Theme.Gold,
                                                 },
+                                                new Label { Term = Terms.NoLoans, Style = Text.Body, Lines = 0, Grow = 1 },
                                             ],
                                         },
+                                        CountryScenery.OfHome(),
                                     ],
                                 }),
                         ],

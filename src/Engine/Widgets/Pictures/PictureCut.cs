@@ -1,0 +1,112 @@
+using Foundation.Values;
+using SkiaSharp;
+
+namespace Engine.Widgets.Pictures;
+
+/// <summary>
+/// Where a picture is cut when it has another shape than its place. The edges move a little, so that they don't go through a sun, a nest or
+/// the sails of a mill: what stands there is whole, or isn't seen at all.
+/// </summary>
+public static class PictureCut
+{
+    /// <summary>Enough pixels to find whatever catches the eye.</summary>
+    private static readonly SKSizeI Sample = new(272, 153);
+
+    /// <summary>Between two pixels of a sky, or of mountains in the haze, there is less.</summary>
+    private const int LeastContrast = 36;
+
+    /// <summary>How much contrast may be cut before the edge moves by the whole length of the picture.</summary>
+    private const float CostOfWay = 2400;
+
+    /// <summary>The farthest way of an edge, as a share of the picture's length.</summary>
+    private const float LongestWay = 0.2f;
+
+    /// <summary>Rows or columns between the edge and the first thing.</summary>
+    private const int Air = 5;
+
+    /// <summary>What a scene is about stands a little to the right, beside the place for a portrait.</summary>
+    private const float MiddleAcross = 0.64f;
+
+    /// <returns>Where the whole picture lies, so that its cut part fills the room.</returns>
+    /// <param name="top">The height at which the picture begins if nothing is in the way, as a share of its own.</param>
+    /// <param name="below">How much it matters what the lower edge cuts, from 0 to 1.</param>
+    public static SKRect Fill(Drawing picture, SKRect room, float top, float below)
+    {
+        var place = room.AspectFill(picture.Size);
+        var (wide, high) = (room.Width / place.Width, room.Height / place.Height);
+        using var sample = Shrink(picture);
+        var x = wide > 0.99f ? (1 - wide) / 2 : Quietest(Contrasts(sample, isAcross: false), wide, MiddleAcross - wide / 2, 1);
+        var y = high > 0.99f ? (1 - high) / 2 : Quietest(Contrasts(sample, isAcross: true), high, top, below);
+        place.Location = new SKPoint(room.Left - x * place.Width, room.Top - y * place.Height);
+        return place;
+    }
+
+    /// <returns>The column of the picture in which the least stands before its sky and its land.</returns>
+    public static SKImage Plainest(Drawing picture)
+    {
+        using var sample = Shrink(picture);
+        var contrasts = Contrasts(sample, isAcross: false);
+
+        // Trees frame the picture at its sides.
+        var x = Enumerable.Range(Sample.Width * 3 / 10, Sample.Width * 6 / 10).MinBy(x => contrasts[x]);
+        using var column = new SKBitmap();
+        sample.ExtractSubset(column, SKRectI.Create(x, 0, 1, Sample.Height));
+        return SKImage.FromBitmap(column);
+    }
+
+    /// <param name="atEnd">How much it matters what the far edge cuts, from 0 to 1.</param>
+    /// <returns>Where the seen part begins, as a share of the length.</returns>
+    private static float Quietest(ReadOnlySpan<float> contrasts, float seen, float wanted, float atEnd)
+    {
+        var length = contrasts.Length;
+        var last = (int)((1 - seen) * length);
+        wanted = Math.Clamp(wanted * length, 0, last);
+        var (best, least) = (0, float.PositiveInfinity);
+        for (var start = 0; start <= last; start++)
+        {
+            var way = Math.Abs(start - wanted) / length;
+            var end = Math.Min(start + (int)(seen * length), length - 1);
+            var cut = 0f;
+
+            // What begins right at the edge looks cut, too.
+            foreach (var contrast in contrasts.Slice(start, Math.Min(Air, length - start)))
+                cut = Math.Max(cut, contrast);
+
+            var cost = way * CostOfWay + cut + contrasts[end] * atEnd;
+            if (way <= LongestWay && cost < least)
+                (best, least) = (start, cost);
+        }
+
+        return Math.Min(best / (float)length, 1 - seen);
+    }
+
+    /// <summary>For each row or column of the picture, how much changes along it: what a cut there would go through.</summary>
+    private static float[] Contrasts(SKBitmap picture, bool isAcross)
+    {
+        var pixels = picture.GetPixelSpan();
+        var (count, length) = isAcross ? (Sample.Height, Sample.Width) : (Sample.Width, Sample.Height);
+        var (toNextLine, toNext) = isAcross ? (picture.RowBytes, 4) : (4, picture.RowBytes);
+        var contrasts = new float[count];
+        for (var line = 0; line < count; line++)
+            for (var i = 0; i < length - 2; i++)
+            {
+                var (one, other) = (line * toNextLine + i * toNext, line * toNextLine + (i + 2) * toNext);
+                var contrast = Math.Abs(pixels[one] - pixels[other])
+                    + Math.Abs(pixels[one + 1] - pixels[other + 1])
+                    + Math.Abs(pixels[one + 2] - pixels[other + 2]);
+                if (contrast >= LeastContrast)
+                    contrasts[line] += contrast;
+            }
+
+        return contrasts;
+    }
+
+    private static SKBitmap Shrink(Drawing picture)
+    {
+        var bitmap = new SKBitmap(Sample.Width, Sample.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear();
+        picture.Draw(canvas, SKRect.Create(Sample.Width, Sample.Height), Colour.White);
+        return bitmap;
+    }
+}
