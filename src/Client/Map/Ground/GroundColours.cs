@@ -49,8 +49,8 @@ internal sealed class GroundColours
     /// <summary>Whether it gets lighter towards its borders, as dark land does, and that of the player.</summary>
     public bool Shines(short land) => _shines[land + BeforeProvinces] != Shine.Light;
 
-    /// <summary>How often the shades of its mountains are halved: on the land that is played on, they only whisper.</summary>
-    public int PlainnessOf(short land) => _shines[land + BeforeProvinces] == Shine.Dark ? 0 : 2;
+    /// <summary>Whether its mountains only whisper, as on all land that is played on.</summary>
+    public bool IsPlain(short land) => _shines[land + BeforeProvinces] != Shine.Dark;
 
     public int ChangeOf(short land) => _changed[land + BeforeProvinces];
 

@@ -38,7 +38,7 @@ internal sealed class Terrain
     {
         get
         {
-            var cells = new byte[16 * 8];
+            var cells = new byte[16 * 8 + Level.Spare];
             Array.Fill(cells, Flat);
             return new Terrain(new Level(cells, 16, 8));
         }
@@ -50,7 +50,7 @@ internal sealed class Terrain
         using var picture = SKBitmap.Decode(file)
             ?? throw new FileNotFoundException($"The mountains of the map are missing in {file}. Install the game again.");
         using var shades = picture.Copy(SKColorType.Gray8);
-        return new Terrain(new Level(shades.GetPixelSpan().ToArray(), shades.Width, shades.Height));
+        return new Terrain(new Level([.. shades.GetPixelSpan(), .. new byte[Level.Spare]], shades.Width, shades.Height));
     }
 
     /// <param name="x">Units of the map from its left edge.</param>
@@ -67,10 +67,10 @@ internal sealed class Terrain
         var most = sheet.Scale * 1.2f;
         var level = Array.Find(_levels, level => level.CellsPerUnit <= most) ?? _levels[^1];
         var step = level.CellsPerUnit / sheet.Scale;
-        var strength = (int)(Steps * Math.Clamp(LargestCell * step, LeastStrength, 1));
-        Span<(int Cell, int Share)> columns = stackalloc (int, int)[Side];
-        for (var column = 0; column < Side; column++)
-            columns[column] = PlaceOf((tile.Column * Side + column + 0.5f - sheet.Phase.X) * step - 0.5f, level.Width);
+        var strength = (short)(Steps * Math.Clamp(LargestCell * step, LeastStrength, 1));
+        Span<Stretch> stretches = stackalloc Stretch[Side / Stretch.Length];
+        for (var i = 0; i < stretches.Length; i++)
+            stretches[i] = new Stretch((tile.Column * Side + i * Stretch.Length + 0.5f - sheet.Phase.X) * step - 0.5f, step, level.Width);
 
         var shades = tile.Shades;
         Span<short> upper = stackalloc short[Side];
@@ -84,30 +84,34 @@ internal sealed class Terrain
                 if (cell == known + 1 && known >= 0)
                     lower.CopyTo(upper);
                 else
-                    Read(level, cell, columns, strength, upper);
+                    Read(level, cell, stretches, strength, upper);
 
-                Read(level, cell + 1, columns, strength, lower);
+                Read(level, cell + 1, stretches, strength, lower);
                 known = cell;
             }
 
-            Mix(upper, lower, (short)share, shades.Slice(row * Side, Side));
+            Mix(upper, lower, share, shades.Slice(row * Side, Side));
         }
     }
 
-    private static (int Cell, int Share) PlaceOf(float place, int count)
+    private static (int Cell, short Share) PlaceOf(float place, int count)
     {
         var inside = Math.Clamp(place, 0, count - 1.001f);
-        return ((int)inside, (int)((inside - (int)inside) * Steps));
+        return ((int)inside, (short)((inside - (int)inside) * Steps));
     }
 
-    private static void Read(Level level, int row, ReadOnlySpan<(int Cell, int Share)> columns, int strength, Span<short> shades)
+    private static void Read(Level level, int row, ReadOnlySpan<Stretch> stretches, short strength, Span<short> shades)
     {
-        var cells = level.Cells.AsSpan(row * level.Width, level.Width);
-        for (var column = 0; column < shades.Length; column++)
+        ref var cells = ref level.Cells[row * level.Width];
+        ref var target = ref MemoryMarshal.GetReference(shades);
+        var flat = Vector128.Create((short)Flat);
+        for (var i = 0; i < stretches.Length; i++)
         {
-            var (cell, share) = columns[column];
-            var shade = (cells[cell] - Flat) * Steps + (cells[cell + 1] - cells[cell]) * share;
-            shades[column] = (short)(Flat + (shade * strength / (Steps * Steps)));
+            ref readonly var stretch = ref stretches[i];
+            var (left, right) = Vector128.Widen(
+                Vector128.ShuffleNative(Vector128.LoadUnsafe(ref cells, (nuint)stretch.First), stretch.Cells));
+            var shade = left.AsInt16() + ((right - left).AsInt16() * stretch.Shares >> 7);
+            (flat + ((shade - flat) * strength >> 7)).StoreUnsafe(ref target, (nuint)(i * Stretch.Length));
         }
     }
 
@@ -127,9 +131,39 @@ internal sealed class Terrain
         }
     }
 
-    /// <param name="Cells">Row by row from the top left.</param>
+    /// <summary>Pixels of a row whose cells are read at once: for each the one on its left, then for each the one on its right.</summary>
+    private readonly struct Stretch
+    {
+        public const int Length = 8;
+
+        public Stretch(float place, float step, int count)
+        {
+            Span<byte> cells = stackalloc byte[2 * Length];
+            Span<short> shares = stackalloc short[Length];
+            First = PlaceOf(place, count).Cell;
+            for (var i = 0; i < Length; i++)
+            {
+                (var cell, shares[i]) = PlaceOf(place + i * step, count);
+                cells[i] = (byte)Math.Min(cell - First, 2 * Length - 2);
+                cells[i + Length] = (byte)(cells[i] + 1);
+            }
+
+            (Cells, Shares) = (Vector128.Create<byte>(cells), Vector128.Create<short>(shares));
+        }
+
+        public int First { get; }
+
+        /// <summary>Counted from the first one.</summary>
+        public Vector128<byte> Cells { get; }
+
+        public Vector128<short> Shares { get; }
+    }
+
+    /// <param name="Cells">Row by row from the top left, with some room behind them for reading beyond the end.</param>
     private sealed record Level(byte[] Cells, int Width, int Height)
     {
+        public const int Spare = 16;
+
         public float CellsPerUnit { get; } = Width / (float)MapProjection.Width;
 
         public byte At(float x, float y) =>
@@ -138,7 +172,7 @@ internal sealed class Terrain
         public Level Half()
         {
             var (width, height) = (Width / 2, Height / 2);
-            var cells = new byte[width * height];
+            var cells = new byte[width * height + Spare];
             for (var y = 0; y < height; y++)
             {
                 for (var x = 0; x < width; x++)
