@@ -19,6 +19,9 @@ public readonly record struct MapRect(float Left, float Bottom, float Right, flo
     public bool Contains(Vector2 point) =>
         point.X >= Left && point.X <= Right && point.Y >= Bottom && point.Y <= Top;
 
+    public bool Contains(in MapRect other) =>
+        other.Left >= Left && other.Right <= Right && other.Bottom >= Bottom && other.Top <= Top;
+
     public bool Overlaps(in MapRect other) =>
         Left <= other.Right && Right >= other.Left && Bottom <= other.Top && Top >= other.Bottom;
 

@@ -77,7 +77,7 @@ public sealed partial class MapRoom : Component
         var nearest = soft / Unit;
         foreach (var mark in _all)
         {
-            if (!mark.IsSeen || mark.Mark.AtDepth == MapDepth.Seas || mark.SeenLand is not { } land)
+            if (!mark.IsSeen || mark.Mark.IsPrinted || mark.SeenLand is not { } land)
                 continue;
 
             var outside = Vector2.Max(new Vector2(land.Left, land.Bottom) - place, place - new Vector2(land.Right, land.Top));
@@ -279,10 +279,10 @@ public sealed partial class MapRoom : Component
             part = new MapRect(low.X, low.Y, high.X, high.Y);
         }
 
-        var step = MapReach.NearestStep(Unit);
+        var (step, view) = (MapReach.NearestStep(Unit), MapRect.At(_centre, _stage.Size / Unit));
         foreach (var mark in _all)
         {
-            mark.FindCover(_covered, lasting, step);
+            mark.FindCover(_covered, lasting, step, view);
             _isFading |= mark.IsFading;
         }
 
@@ -348,7 +348,7 @@ public sealed class FreeRoom
     public bool Has(MapRect land)
     {
         land = new MapRect(land.Left - Margin, land.Bottom - Margin, land.Right + Margin, land.Top + Margin);
-        if (land.Left < View.Left || land.Right > View.Right || land.Bottom < View.Bottom || land.Top > View.Top)
+        if (!View.Contains(land))
             return false;
 
         foreach (ref readonly var taken in CollectionsMarshal.AsSpan(Taken))
@@ -574,7 +574,8 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
     /// <summary>Finds out whether the frame of the screen or a card lies over it.</summary>
     /// <param name="covered">Parts of the map.</param>
     /// <param name="lasting">So many of them stay covered.</param>
-    public void FindCover(List<MapRect> covered, int lasting, int step)
+    /// <param name="view">What the window shows.</param>
+    public void FindCover(List<MapRect> covered, int lasting, int step, in MapRect view)
     {
         (_isCovered, _isCoveredForLong, SeenLand) = (false, false, null);
         if (_wanted == Look.None || !mark.TakesRoom)
@@ -586,6 +587,7 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
         if (mark.Rank == MapRank.Selected)
             return;
 
+        _isCovered = mark.IsPrinted && !view.Contains(box);
         for (var i = 0; i < covered.Count && !_isCovered; i++)
             if (covered[i].Overlaps(box))
                 (_isCovered, _isCoveredForLong) = (true, i < lasting);

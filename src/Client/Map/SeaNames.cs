@@ -105,6 +105,8 @@ internal sealed class SeaName : MapMark
         }
     }
 
+    protected internal override bool IsPrinted => true;
+
     protected internal override float ScaleAt(float unit) =>
         _letters * unit < Smallest ? 0 : Math.Min(_letters * unit, Largest) / CountryName.LetterHeight;
 
