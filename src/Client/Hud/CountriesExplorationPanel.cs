@@ -107,9 +107,6 @@ public sealed partial class CountriesExplorationPanel : Panel
 
     public Widget Rows { get; } = new Column();
 
-    /// <summary>Units by which the panel gets higher once all explorers are away.</summary>
-    public float RoomToGrow { get; private set; }
-
     /// <summary>Whether the mouse is among the other notices, or on its way to them.</summary>
     private bool IsMouseBelow => Parent is Widget notices && _pointer.IsNear(notices, NearMouse) && !_pointer.IsNear(this, 0);
 
@@ -121,14 +118,11 @@ public sealed partial class CountriesExplorationPanel : Panel
     private void FitRows()
     {
         var count = Math.Min(_world.Explorers.GetActiveMissions().Count, MostRows);
-        if (count != _rowsWithRoom && (_rowsWithRoom < 0 || !IsMouseBelow))
-        {
-            _rowsWithRoom = count;
-            (SwitchButton.Active, _missions.Active, _missions.Height) = (count > 0, count > 0, count * (RowHeight + Gap) - Gap);
-        }
+        if (count == _rowsWithRoom || (_rowsWithRoom >= 0 && IsMouseBelow))
+            return;
 
-        var most = Rows.Active ? Math.Min(_world.Exploration.GetAllPlayerCountResearchers(), MostRows) : 0;
-        RoomToGrow = Math.Max(most - _rowsWithRoom, 0) * (RowHeight + Gap);
+        _rowsWithRoom = count;
+        (SwitchButton.Active, _missions.Active, _missions.Height) = (count > 0, count > 0, count * (RowHeight + Gap) - Gap);
     }
 
     /// <summary>Nothing is said once all is explored.</summary>

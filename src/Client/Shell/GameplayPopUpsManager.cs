@@ -32,20 +32,15 @@ public partial interface IGameplayPopUpsManager : IPopUpsManager
 /// <inheritdoc cref="IGameplayPopUpsManager"/>
 public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplayPopUpsManager
 {
-    /// <summary>Where small cards stand while there is room below the notices.</summary>
-    private static readonly Vector2 AboveUnits = new(24, 176);
-
-    /// <summary>Where explorers tell of a country that their card would hide in the lower left corner.</summary>
-    private static readonly Vector2 BesideNotices = new(416, 96);
-
-    /// <summary>Units of the screen between its left edge and a card in that corner: the buttons of the player's home are there.</summary>
+    /// <summary>Units of the screen between its left edge and a card: the buttons of the player's home are there.</summary>
     private const float HomeButtons = 112;
 
-    /// <summary>Units of the screen below a card that stands above the legend of the faiths.</summary>
-    private const float Legend = 318;
+    /// <summary>The same between its right edge and a card that would hide its country in the lower left corner.</summary>
+    private const float Notices = 416;
 
-    private const float AboveNotices = 102;
-    private const float LargestCard = 190;
+    /// <summary>Units of the screen below a card, and below one that stands above the legend of the faiths.</summary>
+    private const float News = 96;
+    private const float Legend = 318;
 
     /// <summary>Units of the screen. A mouse so near is on its way to a click.</summary>
     private const float NearMouse = 100;
@@ -100,42 +95,35 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
 
     private bool HasLegend => _map?.Ground.ShowsProvinces == true;
 
-    /// <summary>In the lower left corner, far from the middle of the map.</summary>
-    private Vector2 BesideHome =>
-        new(Cards.Size.X - ArrivalsLine.Width - HomeButtons, HasLegend ? Legend : BesideNotices.Y);
-
     protected override void EachFrame()
     {
         if (_foreground.Top is not null)
             Cards.Active = false;
         else
-            PlaceOnMap(_screens.GetUIScreen<GameplayScreen>());
+            PlaceOnMap();
 
         CloseWhenRead();
     }
 
     /// <summary>
-    /// A card stands at the edge, and steps back where it would cover a screen. While the mouse is near, it doesn't move, and the next one
-    /// waits.
+    /// All cards stand in the same corner, and step back where they would cover a screen. While the mouse is near, a card doesn't move, and
+    /// the next one waits.
     /// </summary>
-    private void PlaceOnMap(GameplayScreen? frame)
+    private void PlaceOnMap()
     {
-        // A card that had to step aside each time when explorers leave would jump away from the mouse.
-        var notices = (frame?.Notices.Size.Y ?? 0) + (frame?.Explorations.RoomToGrow ?? 0);
-        var roomBelowNotices = ((Widget)Owner).Size.Y - AboveNotices - notices - AboveUnits.Y;
         var isHeld = IsMouseNear(_placed);
-        if (!isHeld && (Cards.First != _placed || _hadLegend != HasLegend || !HasRoom(_placed, roomBelowNotices)))
+        if (!isHeld && (Cards.First != _placed || _hadLegend != HasLegend))
         {
             (_placed, _hadLegend) = (Cards.First, HasLegend);
-            var needed = _placed is null ? LargestCard : Math.Max(LargestCard, HeightOf(_placed));
-            Cards.ToCorner = roomBelowNotices >= needed ? AboveUnits : BesideHome;
+            Cards.ToCorner = new Vector2(HomeButtons, HasLegend ? Legend : News);
             if (_placed is not null && HidesItsCountry(_placed))
-                Cards.ToCorner = Cards.ToCorner == BesideHome ? BesideNotices : BesideHome;
+                Cards.ToCorner = new Vector2(Cards.Size.X - ArrivalsLine.Width - Notices, News);
         }
 
-        var isMapFree = !_screens.IsScreenOpened<CountryVisitPanel>() && _capitals?.IsMenuOpen != true;
+        var frame = _screens.GetUIScreen<GameplayScreen>();
         Cards.Active = frame?.IsAside != true
-            && (Cards.ToCorner == AboveUnits || isMapFree)
+            && !_screens.IsScreenOpened<CountryVisitPanel>()
+            && _capitals?.IsMenuOpen != true
             && (frame?.Greeting.IsShown != true || IsPointedAt(Cards))
             && (!isHeld || Cards.First == _placed);
     }
@@ -149,10 +137,10 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
             return false;
 
         var (size, bounds) = (card.Measure(Cards.Size), country.MainRegion.Bounds);
-        var (right, low) = (Cards.Size.X - Cards.ToCorner.X, Cards.ToCorner.Y);
+        var place = new MapRect(Cards.ToCorner.X, Cards.ToCorner.Y, Cards.ToCorner.X + size.X, Cards.ToCorner.Y + size.Y);
         var (first, last) = (_map.Camera.ToScreen(new(bounds.Left, bounds.Bottom)), _map.Camera.ToScreen(new(bounds.Right, bounds.Top)));
-        return new MapRect(first.X, first.Y, last.X, last.Y).Overlaps(new MapRect(right - size.X, low, right, low + size.Y))
-            && _map.Camera.ToScreen(country.LabelPlace.Position).X > Cards.Size.X / 2 == right > Cards.Size.X / 2;
+        return new MapRect(first.X, first.Y, last.X, last.Y).Overlaps(place)
+            && _map.Camera.ToScreen(country.LabelPlace.Position).X < Cards.Size.X / 2;
     }
 
     /// <summary>News that come during another screen share one line. A line that is being read doesn't change.</summary>
@@ -180,21 +168,6 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
                 last = popUp;
 
         return last;
-    }
-
-    /// <summary>A card under the pointer doesn't move away, even if a notice then covers a part of it for a moment.</summary>
-    private bool HasRoom(Widget? card, float roomBelowNotices) =>
-        card is null || Cards.ToCorner != AboveUnits || roomBelowNotices >= HeightOf(card) || IsPointedAt(card);
-
-    /// <summary>A line with a button is higher than its place, and must not cover the button of a notice.</summary>
-    private static float HeightOf(Widget card)
-    {
-        var height = card.Size.Y;
-        foreach (var part in card.Children)
-            if (part is Widget { Active: true } shown)
-                height = Math.Max(height, shown.Size.Y);
-
-        return height;
     }
 
     private bool IsMouseNear(Widget? card)

@@ -12,12 +12,12 @@ using Foundation.Values;
 namespace Client.Widgets;
 
 /// <summary>
-/// Cards that come one after the other. The first is seen low at the right of the map; the others wait beyond the edge of the screen until
+/// Cards that come one after the other. The first is seen low at the left of the map; the others wait beyond the edge of the screen until
 /// it is gone.
 /// </summary>
 public sealed class CardQueue : Widget
 {
-    /// <summary>From the lower right corner of the screen to the card.</summary>
+    /// <summary>From the lower left corner of the screen to the card.</summary>
     public Vector2 ToCorner { get; set { if (field != value) { field = value; LayoutChanged(); } } }
 
     /// <summary>The card that is seen, if there is any.</summary>
@@ -42,8 +42,7 @@ public sealed class CardQueue : Widget
                 continue;
 
             var size = card.Measure(Size);
-            var corner = Size - size - ToCorner;
-            Arrange(card, card == first ? corner.X : Size.X + ToCorner.X, corner.Y, size);
+            Arrange(card, card == first ? ToCorner.X : -size.X - ToCorner.X, Size.Y - size.Y - ToCorner.Y, size);
         }
     }
 }

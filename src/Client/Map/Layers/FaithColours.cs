@@ -31,6 +31,9 @@ internal sealed class FaithColours
     private const float Aside = 1.4f;
     private const float FarAway = 25;
 
+    /// <summary>The same for the colour of the player, which nobody may come near to.</summary>
+    private const float NearPlayer = 0.55f;
+
     private static readonly Vector3 NoFaith = Theme.KnownLand.ToEye();
 
     private readonly Dictionary<string, Colour> _colours = [];
@@ -58,7 +61,7 @@ internal sealed class FaithColours
     {
         var others = new List<(Vector3 Colour, float Away)>(seen.Count + 1) { (NoFaith, 1 / Aside) };
         foreach (var (land, colour) in seen)
-            others.Add((colour, others.Count == 1 ? 1 / Aside : AwayOf(land)));
+            others.Add((colour, others.Count == 1 ? NearPlayer : AwayOf(land)));
 
         var (best, most) = (ruler, float.MinValue);
         var hue = MathF.Atan2(ruler.Z, ruler.Y);

@@ -38,7 +38,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     private static readonly (float Country, float Province) Palest = (0.85f, 0.6f);
 
     /// <summary>The same of the player's own faith, which is found at once.</summary>
-    private static readonly (float Country, float Province) PalestOwn = (0.75f, 0.9f);
+    private static readonly (float Country, float Province) PalestOwn = (0.85f, 0.95f);
 
     private readonly HashSet<PlayerCountryData> _old = [];
     [Service] private IWorldCountriesProvinciesView _provinces;

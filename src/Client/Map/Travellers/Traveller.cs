@@ -20,7 +20,7 @@ public sealed class Traveller
 
     /// <summary>Units of the screen from home in which a sign appears, since all travellers start there, and between two signs.</summary>
     private const float WayToAppear = 45;
-    private const float WayBetween = 30;
+    private const float WayBetween = 44;
 
     /// <summary>Units of the screen. Shorter movements aren't drawn.</summary>
     private const float SmallestStep = 0.2f;
