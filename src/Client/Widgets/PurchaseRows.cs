@@ -8,17 +8,27 @@ namespace Client.Widgets;
 /// <summary>A level that can be raised: its name, its steps, what the next one brings, and its price.</summary>
 public sealed class UpgradeTrack : Row
 {
+    private const float PriceWidth = 126;
+
     public UpgradeTrack()
     {
         Gap = 16;
-        Children = [new Column { Grow = 1, Gap = 5, Children = [new Row { Gap = 12, Children = [NameText, Steps] }, GainText] }, Button];
-        Button.OnOfferShown += () => Steps.Active = Button.Offer.State != OfferState.Highest;
+        var words = new Column { Gap = 5, Children = [new Row { Gap = 12, Children = [NameText, Steps] }, GainText] };
+        Children = [words, Button];
+
+        // A price stands at the end of the row, a tick beside the name.
+        Button.OnOfferShown += () =>
+        {
+            var isHighest = Button.Offer.State == OfferState.Highest;
+            Steps.Active = !isHighest;
+            (words.Grow, Button.Width) = isHighest ? (0, 32) : (1, PriceWidth);
+        };
     }
 
     public Label NameText { get; } = new() { Style = Text.Body, MinSize = new Vector2(84, 0) };
     public LevelSteps Steps { get; } = new() { IsWritten = true };
     public Label GainText { get; } = new() { Style = Text.Body, Colour = Theme.Good };
-    public PurchaseButton Button { get; } = new() { Width = 126, HighestAbout = Terms.HighestAbout, IsTickedOff = true };
+    public PurchaseButton Button { get; } = new() { Width = PriceWidth, HighestAbout = Terms.HighestAbout, IsTickedOff = true };
 }
 
 /// <summary>A row to buy: sign, name and gain, level, and the price at its right end. If it is locked, it is grey and says why.</summary>

@@ -143,9 +143,6 @@ public sealed class ArmyUnitsShop : Box
 /// <summary>The units of one kind.</summary>
 public sealed partial class ArmyUnitShopItemView : Column
 {
-    /// <summary>What can't be hired yet takes less room than what can.</summary>
-    private const float LockedHeight = 72;
-
     private readonly Button _sell = new()
     {
         Look = ButtonLook.Secondary with
@@ -170,6 +167,7 @@ public sealed partial class ArmyUnitShopItemView : Column
         };
         var row = new Row
         {
+            Height = ArmyUnitsShop.RowHeight,
             Gap = ArmyUnitsShop.ColumnGap,
             Padding = new Edges(16, 0),
             Children =
@@ -191,11 +189,7 @@ public sealed partial class ArmyUnitShopItemView : Column
             ],
         };
         Children = [new Divider(), row];
-        unit.Follow(UnitFacts.IsOpen, isOpen =>
-        {
-            (icon.Alpha, name.Colour) = (isOpen ? 1 : 0.5f, isOpen ? null : Theme.Faint);
-            row.Height = isOpen ? ArmyUnitsShop.RowHeight : LockedHeight;
-        });
+        unit.Follow(UnitFacts.IsOpen, isOpen => (icon.Alpha, name.Colour) = (isOpen ? 1 : 0.5f, isOpen ? null : Theme.Faint));
         unit.Follow(UnitFacts.Count, count =>
         {
             // Missiles take no room from each other.

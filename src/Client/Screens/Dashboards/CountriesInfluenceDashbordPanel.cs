@@ -22,8 +22,11 @@ public sealed partial class CountriesInfluenceDashbordPanel : BaseTableDashboard
 {
     private const int ShareColumn = 3;
 
-    /// <summary>Smaller shares would be shown as 0%, and are left out like all zeros: in most countries there is only one faith.</summary>
+    /// <summary>Smaller shares would be shown as 0%.</summary>
     private const double LeastShare = 0.005;
+
+    /// <summary>In most countries there is only one faith, so zeros step back.</summary>
+    private static readonly string Nothing = $"<color={Theme.Faint}>0</color>";
 
     private readonly Table<Faith> _table;
     [Service] private IGameplayScreensManager _screens;
@@ -48,7 +51,7 @@ public sealed partial class CountriesInfluenceDashbordPanel : BaseTableDashboard
             Cells(
                 new TableColumn(Terms.FollowOthers, 105, Align: TextAlign.End),
                 faith => faith.Show(
-                    FaithFacts.ShareOfOthers.As(share => share < LeastShare ? "" : Figures.Percent(Math.Round(share, 2))), Count()),
+                    FaithFacts.ShareOfOthers.As(share => share < LeastShare ? Nothing : Figures.Percent(Math.Round(share, 2))), Count()),
                 FaithFacts.ShareOfOthers),
             Cells(
                 new TableColumn(Terms.CountOfTemples, 110, Align: TextAlign.End),
@@ -57,7 +60,7 @@ public sealed partial class CountriesInfluenceDashbordPanel : BaseTableDashboard
             Cells(
                 new TableColumn(Terms.NewFollowers, 120, Align: TextAlign.End),
                 faith => faith.Show(
-                    FaithFacts.Growth.As(growth => growth > 0 ? FaithFacts.Growth.Write(growth) : ""),
+                    FaithFacts.Growth.As(growth => growth > 0 ? FaithFacts.Growth.Write(growth) : Nothing),
                     new Label { Style = Text.Strong, Colour = Theme.Good, Align = TextAlign.End }),
                 FaithFacts.Growth),
             new Cells<Faith>(
@@ -78,7 +81,7 @@ public sealed partial class CountriesInfluenceDashbordPanel : BaseTableDashboard
     private static Label Count() => new() { Style = Text.Body, Align = TextAlign.End };
 
     private static Fact<Faith, string?> WhereAny(Figure<Faith> count, Fact<Faith, string?> text) =>
-        new((world, faith) => count.Read(world, faith) > 0 ? text.Read(world, faith) : "", text.OldAfter);
+        new((world, faith) => count.Read(world, faith) > 0 ? text.Read(world, faith) : Nothing, text.OldAfter);
 
     public override string Term => Terms.Influence;
 

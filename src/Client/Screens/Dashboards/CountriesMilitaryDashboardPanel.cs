@@ -38,7 +38,7 @@ public sealed partial class CountriesMilitaryDashboardPanel : BaseTableDashboard
             UnitsIn(ArmyKeys.Drones, Terms.Drones),
             UnitsIn(ArmyKeys.Tanks, Terms.Tanks),
             Cells(
-                new TableColumn(Terms.AllUnits, 160, Align: TextAlign.End),
+                new TableColumn(Terms.AllUnits, 184, Align: TextAlign.End),
                 country => country.Show(CountryFacts.UnitsOfMost, new Label { Style = Text.Body, Align = TextAlign.End }),
                 CountryFacts.Units),
             Cells(
@@ -104,11 +104,11 @@ public sealed partial class CountriesMilitaryDashboardPanel : BaseTableDashboard
         {
             var count = new Figure<IGameCountryData>(
                 (_, country) => _hiring.CountUnits(country.Key) is > 0 and var most ? most : null, Figures.Signed, News.Armies);
-            Gap = 14;
+            Gap = 10;
             Children =
             [
                 _country.ShowIf(IsHome, _room),
-                _country.Show(count, new Label { Style = Text.Strong, Colour = Theme.Good, Width = 60, Align = TextAlign.End }),
+                _country.Show(count, new Label { Style = Text.Strong, Colour = Theme.Good, Width = 52, Align = TextAlign.End }),
                 _hire,
             ];
             Add(_country);

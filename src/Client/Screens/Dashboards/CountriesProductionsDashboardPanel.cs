@@ -60,7 +60,7 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
                 {
                     Children =
                     [
-                        factory.ShowIf(FactoryFacts.Works, ComposeLevel(factory, FactoryFacts.Capacity, saysHighest: false)),
+                        factory.ShowIf(FactoryFacts.Works, ComposeLevel(factory, FactoryFacts.Capacity, Terms.More, saysHighest: false)),
                         factory.ShowUnless(FactoryFacts.Works, ComposeBuild(factory)),
                     ],
                 },
@@ -71,7 +71,7 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
                 {
                     Children =
                     [
-                        factory.ShowIf(FactoryFacts.Works, ComposeLevel(factory, FactoryFacts.Speed, saysHighest: true)),
+                        factory.ShowIf(FactoryFacts.Works, ComposeLevel(factory, FactoryFacts.Speed, Terms.Faster, saysHighest: true)),
                         factory.ShowUnless(
                             FactoryFacts.Works,
                             factory.Show(LevelOf(FactoryFacts.Speed), new Label { Style = Text.Body, Colour = Theme.Faint })),
@@ -128,9 +128,9 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
 
     /// <summary>3 / 8 and the price of the next one.</summary>
     /// <param name="saysHighest">Once in each row is enough.</param>
-    private Row ComposeLevel(FactoryView factory, FactoryTrack track, bool saysHighest)
+    private Row ComposeLevel(FactoryView factory, FactoryTrack track, string verb, bool saysHighest)
     {
-        var next = new TickedPurchase(new PurchaseButton { IsSecond = true, Width = 140 });
+        var next = new TickedPurchase(new PurchaseButton { Verb = verb, IsSecond = true, Width = 174 });
         CountryProductionUpgradeShopItemData? sold = null;
         next.Button.OnClick += () => _events.CustomEvent("ProductionUpgradeGeneric", ("upgrade", sold!.UpgradeKey));
         factory.Follow(
@@ -147,7 +147,7 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
             Gap = 12,
             Children =
             [
-                factory.Show(LevelOf(track), new Label { Style = Text.Body, Width = 74 }),
+                factory.Show(LevelOf(track), new Label { Style = Text.Body, Width = 48 }),
                 saysHighest ? next : factory.ShowIf(track.Gain, next),
             ],
         };

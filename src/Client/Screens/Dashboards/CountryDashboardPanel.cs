@@ -92,7 +92,7 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
         portrait.Anchors = Anchors.Centre;
         var scenery = new CountryScenery
         {
-            Height = 230,
+            Height = 330,
             IsShaded = false,
             Children =
             [

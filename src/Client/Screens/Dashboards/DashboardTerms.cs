@@ -11,6 +11,9 @@ public static partial class Terms
     public const string Region = "DASHBOARD/region";
     public const string Building = "DASHBOARD/building";
     public const string ResourcePerMinute = "DASHBOARD/resource_per_minute";
+    public const string Faster = "DASHBOARD/faster";
+    public const string Improve = "DASHBOARD/improve";
+    public const string More = "DASHBOARD/more";
     public const string IncomePerSecond = "DASHBOARD/income_per_second";
     public const string NextLevel = "DASHBOARD/next_level";
     public const string KnownAndAllies = "DASHBOARD/known_and_allies";

@@ -36,9 +36,9 @@ public sealed partial class RocketsAirDefenseDashboard : BaseTableDashboardPanel
     public RocketsAirDefenseDashboard()
     {
         _table = new Table<IGameArmyData>(
-            CountryCells(330, Country),
+            CountryCells(300, Country),
             Cells(
-                new TableColumn(Terms.Weapon, 270),
+                new TableColumn(Terms.Weapon, 250),
                 army => Named(
                     army.Show(ArmyFacts.Icon, new Image { Width = 30, Height = 30, Tint = Shades.ArmyPolicy }),
                     army.Show(ArmyFacts.Name, new Label { Style = Text.Body })),
@@ -90,7 +90,7 @@ public sealed partial class RocketsAirDefenseDashboard : BaseTableDashboardPanel
 
     private Row ComposeUpgrade(ArmyView army)
     {
-        var button = new PurchaseButton { IsSecond = true, Width = 130 };
+        var button = new PurchaseButton { Verb = Terms.Improve, IsSecond = true, Width = 180 };
         army.Follow(Track, track => button.Purchase =
             track == null ? null : _shop.Sell(new ArmyUpgradeShopItemData(army.Data!.OwnerCountryKey, army.Data.Key, track.Key)));
         return new Row

@@ -122,7 +122,7 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
                     new Image { Picture = icon, Width = 150, Height = 150, Tint = Theme.Tile, Anchors = Anchors.Right }),
                 new Column
                 {
-                    Gap = 10,
+                    Gap = 24,
                     Children =
                     [
                         new Row
@@ -136,12 +136,16 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
                         },
                         new Row
                         {
-                            Grow = 1,
                             Gap = 16,
+                            Across = Alignment.Start,
                             Children =
                             [
                                 _me.Show(first.Figure, figure),
-                                new Column { Grow = 1, Children = [.. others.Select(line => Line(line.Term, line.Figure))] },
+                                new Column
+                                {
+                                    Grow = 1,
+                                    Children = [.. others.Select((line, i) => Line(line.Term, line.Figure, others[..i]))],
+                                },
                             ],
                         },
                     ],
@@ -151,13 +155,14 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
     }
 
     /// <summary>What hasn't happened yet isn't there, so that a young game isn't a page of zeros.</summary>
-    private Column Line(string term, Figure figure) => _me.ShowIf(
+    private Column Line(string term, Figure figure, (string Term, Figure Figure)[] above) => _me.ShowIf(
         new Fact<PlayerData, bool>((world, player) => !IsZero(figure, world, player)),
         new Column
         {
             Children =
             [
-                new Divider(),
+                _me.ShowIf(
+                    new Fact<PlayerData, bool>((world, player) => above.Any(line => !IsZero(line.Figure, world, player))), new Divider()),
                 new Row
                 {
                     Height = 42,

@@ -49,7 +49,7 @@ public sealed partial class CountryScienceScreen : BaseCountryScreen, IInputCanC
         {
             Margin = -Sheet.Panel.Padding.Left,
             Across = Alignment.Fill,
-            Children = [new Column { Grow = 1, Children = [.. ways] }, new Divider(), InfoPanel],
+            Children = [new Column { Grow = 1, Padding = new Edges(0, 12, 0, 0), Children = [.. ways] }, new Divider(), InfoPanel],
         };
     }
 
@@ -85,13 +85,16 @@ public sealed partial class CountryScienceScreen : BaseCountryScreen, IInputCanC
         if (way.Key > 0)
             lane.Add(new Divider { Anchors = Anchors.TopEdge });
 
+        // The frame of the selected skill covers the lines.
+        for (var i = 0; i < skills.Count; i++)
+            AddLine(lane, skills[i], i);
+
         for (var i = 0; i < skills.Count; i++)
             AddNode(lane, skills[i], i);
 
         return lane;
     }
 
-    /// <summary>The line to a skill is blue once it is open.</summary>
     private void AddNode(Widget lane, ISkillTreeElement skill, int column)
     {
         var node = new SkillTreeElementViewItem(skill)
@@ -103,7 +106,11 @@ public sealed partial class CountryScienceScreen : BaseCountryScreen, IInputCanC
         node.OnClick += () => Select(node);
         _nodes.Add(node);
         lane.Add(node);
+    }
 
+    /// <summary>The line to a skill is blue once it is open.</summary>
+    private static void AddLine(Widget lane, ISkillTreeElement skill, int column)
+    {
         var middle = NamesWidth + (column + 0.5f) * NodeWidth;
         var start = column == 0 ? NamesWidth - 16 : middle - NodeWidth + SkillTreeElementViewItem.RingSize / 2;
         var arrow = new Box

@@ -18,8 +18,8 @@ public static class PictureCut
     /// <summary>How much contrast may be cut before the edge moves by the whole length of the picture.</summary>
     private const float CostOfWay = 2400;
 
-    /// <summary>The farthest way of an edge, as a share of the picture's length.</summary>
-    private const float LongestWay = 0.2f;
+    /// <summary>The farthest way of an edge, as a share of what is cut off.</summary>
+    private const float LongestWay = 0.45f;
 
     /// <summary>Rows or columns between the edge and the first thing.</summary>
     private const int Air = 5;
@@ -45,10 +45,12 @@ public static class PictureCut
     public static SKImage Plainest(Drawing picture)
     {
         using var sample = Shrink(picture);
-        var contrasts = Contrasts(sample, isAcross: false);
+        using var sky = new SKBitmap();
+        sample.ExtractSubset(sky, SKRectI.Create(Sample.Width, Sample.Height / 2));
+        var (all, inSky) = (Contrasts(sample, isAcross: false), Contrasts(sky, isAcross: false));
 
-        // Trees frame the picture at its sides.
-        var x = Enumerable.Range(Sample.Width * 3 / 10, Sample.Width * 6 / 10).MinBy(x => contrasts[x]);
+        // Trees frame the picture at its sides. A mountain would go on as a wall.
+        var x = Enumerable.Range(Sample.Width * 3 / 10, Sample.Width * 6 / 10).MinBy(x => all[x] + 4 * inSky[x]);
         using var column = new SKBitmap();
         sample.ExtractSubset(column, SKRectI.Create(x, 0, 1, Sample.Height));
         return SKImage.FromBitmap(column);
@@ -73,7 +75,7 @@ public static class PictureCut
                 cut = Math.Max(cut, contrast);
 
             var cost = way * CostOfWay + cut + contrasts[end] * atEnd;
-            if (way <= LongestWay && cost < least)
+            if (way <= LongestWay * (1 - seen) && cost < least)
                 (best, least) = (start, cost);
         }
 
@@ -84,7 +86,7 @@ public static class PictureCut
     private static float[] Contrasts(SKBitmap picture, bool isAcross)
     {
         var pixels = picture.GetPixelSpan();
-        var (count, length) = isAcross ? (Sample.Height, Sample.Width) : (Sample.Width, Sample.Height);
+        var (count, length) = isAcross ? (picture.Height, picture.Width) : (picture.Width, picture.Height);
         var (toNextLine, toNext) = isAcross ? (picture.RowBytes, 4) : (4, picture.RowBytes);
         var contrasts = new float[count];
         for (var line = 0; line < count; line++)
