@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine.Widgets;
 
 /// <summary>
-/// A window in the middle of the screen, with a title and a button to close it. What lies behind is veiled and can't be touched.
+/// A window in the middle of the screen, with a title and a button to close it. What lies behind can't be touched.
 /// </summary>
 public sealed class PopUpFrame : Widget
 {
@@ -13,6 +13,7 @@ public sealed class PopUpFrame : Widget
     private readonly Button _close = new() { Name = "Close", Icon = Icons.Close, Look = CloseLook };
     private readonly Column _body = new() { Gap = Theme.BigGap, Grow = 1 };
     private readonly Panel _panel;
+    private readonly Box _veil = new() { Style = BoxStyles.Veil, CatchesPointer = true };
 
     public PopUpFrame()
     {
@@ -23,7 +24,7 @@ public sealed class PopUpFrame : Widget
             Children = [new Column { Gap = Theme.Gap, Children = [new Row { Gap = Theme.Gap, Children = [_title, _close] }, _body] }],
         };
         _close.OnClick += () => OnClose?.Invoke();
-        Add(new Box { Style = BoxStyles.Veil, CatchesPointer = true });
+        Add(_veil);
         Add(_panel);
         Add(new Appearing { Moved = _panel });
     }
@@ -42,6 +43,9 @@ public sealed class PopUpFrame : Widget
         get => _title.Term;
         set => _title.Term = value;
     }
+
+    /// <summary>Whether all behind it is darker.</summary>
+    public bool IsVeiling { init => _veil.Style = value ? BoxStyles.Veil : BoxStyles.None; }
 
     public bool CanBeClosed
     {

@@ -25,11 +25,11 @@ public static class GameplaySets
     private static readonly (string Key, string Name, string Icon, double Points, int Money, string Description)[] Difficulties =
     [
         (DifficultyKeys.Easy, "Easy", "dove", 0.7, 2500,
-            "The others arm and attack a third more slowly. Good for a first look at the world."),
+            "The others arm and attack a third more slowly."),
         (DifficultyKeys.Normal, "Normal", "ages", 1, 1300,
-            "The others want the same countries as you. Plan one step ahead and you will get there first."),
+            "The others want the same countries as you. Plan ahead."),
         (DifficultyKeys.Hard, "Hard", "crown", 1.6, 600,
-            "The others arm and attack more than half as fast again, and you start with little money."),
+            "The others arm and attack more than half as fast again."),
     ];
 
     public static void Build(Catalogue catalogue)

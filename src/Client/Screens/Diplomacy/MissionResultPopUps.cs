@@ -24,7 +24,7 @@ public abstract partial class MissionResultPopUp : AsyncSingleButtonPopUp, IInpu
     private readonly PopUpCard _card = new();
     private readonly Image _leader = new();
     private readonly Column _missions = new() { Padding = new Edges(0, 0, 14, 0) };
-    private readonly ScrollArea _scrolling = new() { Margin = new Edges(0, 10, 0, 0) };
+    private readonly ScrollArea _scrolling = new() { Margin = new Edges(0, 10, -14, 0) };
 
     protected override bool HoldsTime => true;
 
@@ -82,9 +82,9 @@ public abstract partial class MissionResultPopUp : AsyncSingleButtonPopUp, IInpu
                             Children =
                             [
                                 view.Show(CountryFacts.Name.Of(MissionFacts.Target), new Label { Style = Text.Name, Grow = 1 }),
-                                isPaid
-                                    ? new Label { Text = about + relation, Style = Text.Small }
-                                    : new Label { Text = relation, Style = Text.Section, Colour = Theme.Bad },
+                                isPaid && about.Length > 0
+                                    ? new Label { Text = about, Style = Text.Small }
+                                    : new Label { Text = relation, Style = Text.Section, Colour = isPaid ? Theme.Good : Theme.Bad },
                             ],
                         },
                         isPaid

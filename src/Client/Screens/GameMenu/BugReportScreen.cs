@@ -41,7 +41,7 @@ public sealed partial class BugReportScreen : MenuPanel
 
     public TextField SummaryField { get; } = new()
     {
-        IsMultiline = true, Limit = 4000, Height = 190, Look = OnPaper, Style = Text.Body with { Colour = Shades.PaperInk },
+        IsMultiline = true, Limit = 4000, Height = 150, Look = OnPaper, Style = Text.Body with { Colour = Shades.PaperInk },
     };
 
     public Button SubmitButton { get; } = new() { Look = ButtonLook.Primary };

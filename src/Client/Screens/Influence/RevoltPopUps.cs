@@ -1,4 +1,5 @@
 using Client.Hud;
+using Client.Screens.Country;
 using Client.Screens.War;
 using Client.Shell;
 using Client.Views;
@@ -50,6 +51,7 @@ public sealed partial class RevoltPopUp : AsyncTwoButtonsPopUp, IInputCanClosedU
     {
         (FalseAnswerButton.Term, TrueAnswerbutton.Term) = (Terms.NotNow, Terms.StartRevolt);
         var card = new PopUpCard { Components = [_countryRevolt], Answers = [FalseAnswerButton, TrueAnswerbutton] };
+        LeaderHead.Compose(card, new Image { Picture = CountrySigns.Influence, Tint = Theme.Gold });
         _countryRevolt.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info).Of(Country), picture => card.Picture = picture);
         _countryRevolt.Show(Title, card.TitleText);
         _countryRevolt.Show(Sentence, card.SentenceText);

@@ -75,12 +75,18 @@ public sealed class CreditsView : Column
         var button = new Button
         {
             Term = Terms.Credits,
-            Look = ButtonLook.Plain,
+            Look = ButtonLook.Plain with { InkSelected = Theme.Gold },
             Anchors = Anchors.BottomLeft,
             Pivot = new Vector2(0, 0.5f),
             Offset = new Vector2(220, 50),
         };
-        button.OnClick += () => button.Parent!.Add(Window());
+        button.OnClick += () =>
+        {
+            var window = Window();
+            button.IsSelected = true;
+            window.AtEnd(() => button.IsSelected = false);
+            button.Parent!.Add(window);
+        };
         return button;
     }
 
@@ -89,6 +95,7 @@ public sealed class CreditsView : Column
         var frame = new PopUpFrame
         {
             TitleTerm = Terms.Credits,
+            IsVeiling = false,
             Content = [new CreditsView { Width = 900 }],
             Components = [new ClosedByClick()],
         };

@@ -47,7 +47,7 @@ public sealed class SelectLeadersListView : Column
         var button = new Button
         {
             Look = Look,
-            Height = 138,
+            Height = 126,
             Components = [leader],
             Children =
             [
@@ -57,7 +57,7 @@ public sealed class SelectLeadersListView : Column
                     Gap = 16,
                     Children =
                     [
-                        leader.Show(ContentFacts.LeaderPortrait, new Image { Width = 90, Height = 112, Radius = 8 }),
+                        leader.Show(ContentFacts.LeaderPortrait, new Image { Width = 88, Height = 110, Radius = 8 }),
                         new Column
                         {
                             Grow = 1,

@@ -313,7 +313,13 @@ public sealed class DailyRewardDayView : Box
                     Picture = icon,
                     Width = size,
                     Height = size,
-                    Tint = kind == DailyRewardItemType.Resource ? Colour.White : Theme.Pale,
+                    Tint = kind switch
+                    {
+                        DailyRewardItemType.Resource => Colour.White,
+                        DailyRewardItemType.Money => Shades.Coins,
+                        DailyRewardItemType.Books => Shades.BookCover,
+                        _ => Theme.Pale,
+                    },
                     Components = [launch],
                 },
                 new Label { Text = text ?? Figures.Whole(amount), Style = Text.Strong },

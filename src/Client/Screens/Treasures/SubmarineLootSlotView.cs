@@ -24,6 +24,9 @@ public sealed partial class SubmarineLootSlotView : Component
     /// <summary>Real seconds between two ticks of all drums together, or it would rattle.</summary>
     private const double LeastSecondsOfTick = 0.09;
 
+    /// <summary>How much wider the drums with money are.</summary>
+    private const float ShareOfMoney = 1.4f;
+
     private const double TimesFaster = 8;
 
     private static readonly BoxStyle Frame = new()
@@ -166,13 +169,14 @@ public sealed partial class SubmarineLootSlotView : Component
     private Column Drum(
         Func<SlotResult> draw, Func<SlotResult, string> write, float duration, string caption, float stopSpinDuration = 2)
     {
+        var isWide = caption == Terms.MoneyDrum;
         var drum = new SubmarineLootSlotColumnView(
-            draw, write) { Height = WindowHeight, Duration = duration, StopSpinDuration = stopSpinDuration };
+            draw, write, isWide) { Height = WindowHeight, Duration = duration, StopSpinDuration = stopSpinDuration };
         var text = new Label { Term = caption, Style = Text.Body with { Colour = Theme.Pale }, Align = TextAlign.Middle, Height = 22 };
         drum.SetElementsValues();
         _columns.Add(drum);
         _captions.Add(text);
-        return new Column { Grow = 1, Width = 0, Gap = 12, Margin = new Edges(4, 0), Children = [drum, text] };
+        return new Column { Grow = isWide ? ShareOfMoney : 1, Width = 0, Gap = 12, Margin = new Edges(4, 0), Children = [drum, text] };
     }
 
     private static Box Window() =>

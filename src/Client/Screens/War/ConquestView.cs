@@ -18,7 +18,7 @@ public sealed partial class ConquestView : Row
 
     private static readonly BoxStyle Chip = BoxStyles.Well with { Radius = 8 };
 
-    private readonly Row _missions = new() { Gap = 10 };
+    private readonly Row _missions = new() { Gap = 10, Across = Alignment.Fill };
     private readonly Image _face = new() { Width = 36, Height = 45, Radius = 6 };
     private readonly Label _word = new()
     {
@@ -30,7 +30,7 @@ public sealed partial class ConquestView : Row
 
     public ConquestView()
     {
-        (Along, Gap, Margin) = (Alignment.Centre, 20, new Edges(0, 12, 0, 10));
+        (Along, Across, Gap, Margin) = (Alignment.Centre, Alignment.Fill, 20, new Edges(0, 12, 0, 10));
         _neighbour = new Box
         {
             Style = Chip, Padding = new Edges(8, 5, 14, 5), Children = [new Row { Gap = 12, Children = [_face, _word] }],

@@ -56,7 +56,8 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     public Button LiberateButton { get; } = new() { Look = Choice };
 
     /// <summary>
-    /// Shown only when the player would lose or has no soldiers. It stands left of the others, so that they keep their places when it goes.
+    /// Shown only when the player would lose or has no soldiers, and money helps. It stands left of the others, so that they keep their
+    /// places when it goes.
     /// </summary>
     public PurchaseButton HireButton { get; } = new() { Verb = Terms.HireMissing, Height = 70 };
 
@@ -105,7 +106,7 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         [
             MilitaryButton,
             new Widget { Grow = 1 },
-            _battle.ShowUnless(ForecastFacts.IsReady, HireButton),
+            HireButton,
             ArmyButton,
             _battle.ShowIf(CountryFacts.IsHeldByOthers.Of(ForecastFacts.Target), LiberateButton),
             ColonizeButton,
@@ -164,6 +165,7 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         _isSafe = !battle.CanRocketsDecide && ForecastFacts.IsReady.Read(_world, battle);
         _sheet.Show(battle);
         _battle.Init(battle);
+        HireButton.Refresh();
         ShowBestWay();
 
         // What help from other countries would win is no use to an army that can't leave.
@@ -178,11 +180,14 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     }
 
     /// <summary>
-    /// The gold button is the best next step: to attack, else to hire, else to strengthen the army where no money is enough.
+    /// The gold button is the best next step: to attack, else to hire, else to strengthen the army where no money is enough. It says why.
     /// </summary>
     private void ShowBestWay()
     {
         var isReady = _battle.Data is { } battle && ForecastFacts.IsReady.Read(_world, battle);
+        var isLocked = HireButton.Offer.State == OfferState.Locked;
+        HireButton.Active = !isReady && !isLocked;
+        ArmyButton.Note = !isReady && isLocked ? _world.Say(HireButton.Offer.Reason) : "";
         ColonizeButton.Look = _isSafe && !_isFoughtFor ? BestChoice : Choice;
         ArmyButton.Look = _isSafe || (!isReady && HireButton.Offer.State == OfferState.Open) ? Choice : BestChoice;
     }

@@ -89,6 +89,7 @@ public sealed partial class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanC
         _card.More.Add(_colony.ShowIf(
             HasResources,
             Line(Terms.ColonyResources, _colony.ShowEach(Resources, new Row { Gap = 16 }, resource => new ResourceCount(resource)))));
+        _fold.Margin = new Edges(0, 12, 0, 0);
         _card.More.Add(_fold);
         _card.More.Add(_others);
         _card.More.Add(_colony);

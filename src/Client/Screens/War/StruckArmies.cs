@@ -35,7 +35,7 @@ internal sealed class StruckArmies : Column
             Children =
             [
                 _country.Show(LostPower, new Label { Style = Text.Logo with { Size = 60 }, Colour = Theme.Bad }),
-                _country.Show(OfPower, new Label { Style = Text.Strong, Lines = 2 }),
+                _country.Show(OfPower, new Label { Style = Text.Thing }),
             ],
         });
         Add(_country.ShowEach(Armies, new Column { Gap = 10 }, army => new Row

@@ -204,7 +204,7 @@ public sealed class ExploredCountryChartTableItemView : Row
     {
         (Gap, Padding) = (14, new Edges(18, 0));
         var name = Country.Show(CountryFacts.Name, new Label { Style = NameText, Lines = 2, Grow = 1 });
-        Country.Follow(CountryFacts.IsKnown, isKnown => name.Colour = isKnown ? null : Theme.Muted);
+        Country.Follow(CountryFacts.IsKnown, isKnown => name.Colour = isKnown ? null : Theme.Pale);
         Country.Follow(CountryFacts.CanExplore, canExplore => ExploreButton.Interactable = canExplore);
         ExploreButton.OnClick += () => explore(Country.Data!);
         VisitButton.OnClick += () => visit(Country.Data!);
