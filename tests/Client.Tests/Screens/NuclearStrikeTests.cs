@@ -78,7 +78,7 @@ public sealed class NuclearStrikeTests : IDisposable
         _player.Until(() => _player.Texts().Contains("Strike on Afghanistan"), 10);
         Assert.False(others.IsCompleted);
         _player.Until(() => _player.Texts().Contains("army rank"), 1);
-        Assert.Contains($"of {Figures.Power(before)} army power\ndestroyed", _player.Texts());
+        Assert.Contains($"of {Figures.Power(before)} army power destroyed", _player.Texts());
         Assert.InRange(before - PowerOf(target.Key), 0.9 * forecast, 1.1 * forecast);
     }
 

@@ -6,11 +6,10 @@ using SkiaSharp;
 
 namespace Client.Screens.GameOver;
 
-/// <summary>A portrait without a frame: its edges fade into the background.</summary>
+/// <summary>A portrait that fades into the background below.</summary>
 public sealed class FadedPortrait : Widget
 {
     private static readonly SKColor[] Mask = [SKColors.Black, SKColors.Black, SKColors.Transparent];
-    private static readonly float[] Halo = [0, 0.5f, 1];
     private static readonly float[] Foot = [0, 0.72f, 0.98f];
 
     private readonly PaintedInBackground<Look> _portrait;
@@ -30,19 +29,13 @@ public sealed class FadedPortrait : Widget
     private static void Compose(SKCanvas canvas, SKSize size, Look look)
     {
         var place = SKRect.Create(size);
+        using var corners = new SKRoundRect(place, Theme.PanelRadius);
+        canvas.ClipRoundRect(corners, antialias: true);
         PictureLibrary.Find(look.Portrait)?.Draw(canvas, place, Colour.White);
 
-        // An oval, as high as the picture and a half.
-        var oval = SKMatrix.CreateScale(1, size.Height * 0.62f / (size.Width / 2), size.Width / 2, size.Height * 0.62f);
-        using var halo = SKShader.CreateRadialGradient(
-            new SKPoint(size.Width / 2, size.Height * 0.62f), size.Width / 2, Mask, Halo, SKShaderTileMode.Clamp, oval);
         using var foot = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), Mask, Foot, SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { BlendMode = SKBlendMode.DstIn };
-        foreach (var fade in (SKShader[])[halo, foot])
-        {
-            paint.Shader = fade;
-            canvas.DrawRect(place, paint);
-        }
+        using var paint = new SKPaint { BlendMode = SKBlendMode.DstIn, Shader = foot };
+        canvas.DrawRect(place, paint);
     }
 
     private readonly record struct Look(Picture Portrait);

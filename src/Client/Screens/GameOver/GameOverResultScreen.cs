@@ -23,13 +23,10 @@ public sealed partial class GameOverResultScreen : GameScreen
     /// <summary>
     /// The width of the leader's picture, in units of the screen. A wider one would cover South America in a narrow window.
     /// </summary>
-    private const float FaceWidth = 440;
+    private const float FaceWidth = 340;
 
     /// <summary>The largest width of the portrait, as a share of the screen.</summary>
-    private const float MostOfWidth = 0.23f;
-
-    /// <summary>Units of the screen over which the picture fades at its edge.</summary>
-    private const float FaceFade = 60;
+    private const float MostOfWidth = 0.18f;
 
     /// <summary>Real seconds until the light has reached the last country.</summary>
     private const double LightSeconds = 5;
@@ -71,8 +68,8 @@ public sealed partial class GameOverResultScreen : GameScreen
         _headline = new Row
         {
             Anchors = Anchors.BottomLeft,
-            Offset = new Vector2(Side - FaceFade, 156),
-            Gap = 10,
+            Offset = new Vector2(Side, 156),
+            Gap = 36,
             Across = Alignment.End,
             Children = [Face, _words],
         };
