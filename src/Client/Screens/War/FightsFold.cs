@@ -16,12 +16,13 @@ public sealed class FightsFold : Column
     };
 
     /// <param name="isForecast">Whether the battle is still ahead.</param>
-    public FightsFold(bool isForecast)
+    /// <param name="summary">Stands left of the button, which is in the middle without it.</param>
+    public FightsFold(bool isForecast, Label? summary = null)
     {
         (_rockets, _fights) = (new RocketExchange(isForecast), new Fights(isForecast, isOnCard: true));
         _all = new Column { Children = [_rockets, _fights] };
         _button.OnClick += () => Unfold(!_all.Active);
-        Add(new Row { Along = Alignment.Centre, Children = [_button] });
+        Add(new Row { Along = Alignment.Centre, Gap = Theme.BigGap, Children = summary is null ? [_button] : [summary, _button] });
         Add(_all);
         Fold();
     }

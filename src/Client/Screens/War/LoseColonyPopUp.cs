@@ -52,16 +52,21 @@ public sealed partial class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanC
 
     private readonly FactsView<LostColony> _colony = new();
     private readonly PopUpCard _card = new() { Width = 880, View = { Height = 210, IsInMourning = true } };
-    private readonly FightsFold _fold = new(isForecast: false);
+    private readonly Label _fightsText = new() { Style = Text.Sentence, Lines = 0, Grow = 1 };
+    private readonly FightsFold _fold;
     private readonly OtherNews<LostColony> _others;
     [Service] private WorldSources _world;
     [Service] private IWorldMapWarView _wars;
 
-    public LoseColonyPopUp() => _others = new()
+    public LoseColonyPopUp()
     {
-        Describe = other => (TitleOf(other), Money.PerSecond(-other.Battle.LostIncome)),
-        Choose = (other, all) => Init(other with { Others = all }),
-    };
+        _fold = new(isForecast: false, _fightsText);
+        _others = new()
+        {
+            Describe = other => (TitleOf(other), Money.PerSecond(-other.Battle.LostIncome)),
+            Choose = (other, all) => Init(other with { Others = all }),
+        };
+    }
 
     protected override bool HoldsTime => true;
 
@@ -70,7 +75,7 @@ public sealed partial class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanC
         _card.TitleText.Text = TitleOf(colony);
         var fights = _world.Say(
             Terms.ColonyLostText, Figures.Whole(colony.Battle.AttackCountryBattleResult.ArmiesBattlesResults.Count(army => army.IsWin)));
-        _card.SentenceText.Text = colony.Battle.IsFaithLost ? $"{fights} {_world.Say(Terms.ColonyFaithLost)}" : fights;
+        _fightsText.Text = colony.Battle.IsFaithLost ? $"{fights} {_world.Say(Terms.ColonyFaithLost)}" : fights;
         _fold.ShowDefence(colony.Battle, _wars);
         _fold.Fold();
         _colony.Init(colony);
@@ -81,16 +86,16 @@ public sealed partial class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanC
     {
         AnswerButton.Term = Terms.Continue;
         LeaderHead.Compose(_card, _colony, Lost, ContentFacts.GladLeader.Of(CountryFacts.Leader.Of(Thief)));
-        _card.More.Margin = new Edges(0, 14, 0, 0);
+        _card.SentenceText.Active = false;
+        _card.More.Margin = new Edges(0, 10, 0, 0);
         _card.More.Gap = 8;
+        _card.More.Add(_fold);
         _card.More.Add(Line(Terms.ColonyIncome, _colony.Show(Income, new Label { Style = Text.Section, Colour = Theme.Bad })));
         _card.More.Add(_colony.ShowIf(
             HasFactories, Line(Terms.ColonyFactories, _colony.ShowEach(Factories, new Row { Gap = 16 }, factory => SignOf(factory)))));
         _card.More.Add(_colony.ShowIf(
             HasResources,
             Line(Terms.ColonyResources, _colony.ShowEach(Resources, new Row { Gap = 16 }, resource => new ResourceCount(resource)))));
-        _fold.Margin = new Edges(0, 12, 0, 0);
-        _card.More.Add(_fold);
         _card.More.Add(_others);
         _card.More.Add(_colony);
         _card.Answers = [AnswerButton];
