@@ -45,7 +45,12 @@ public sealed partial class PlayerChoosePoliciesScreen : GameScreen
         };
         _sheet.Resources.Add(new Column
         {
-            Width = ReportsWidth, Gap = 3, Children = [new Label { Term = Terms.LastPolicies, Style = Text.Caption }, Reports],
+            Width = ReportsWidth,
+            Gap = 3,
+
+            // Four lines are higher than the head, and stand above the panel.
+            Margin = new Edges(0, -8, 0, 8),
+            Children = [new Label { Term = Terms.LastPolicies, Style = Text.Caption }, Reports],
         });
     }
 
