@@ -193,7 +193,7 @@ public sealed class DiplomacyTests : IDisposable
             Get<IWorldCountriesManager>().FreeCountry(colony, _me);
 
         _player.Until(() => _player.Texts().Contains("3 countries are free again"));
-        Reads("You have freed Spain, Italy and Belgium: relation +50 with each of them.");
+        Reads("You have freed Spain, Italy and Belgium: relation +50 with each.");
         Assert.False(Get<IGameTimeManager>().IsPaused());
         _player.Click("Continue");
         _player.Until(() => _player.Texts().Contains("A gift for a friend"));

@@ -245,7 +245,7 @@ public sealed class InfluenceTests : IDisposable
         relations.AddDiplomacyRelationsFromFriendlyWar(OwnerOf("ireland_country"), _me.Key, isBothWays: true);
         Get<IWorldCountriesManager>().ColonizeCountry(_me.Key, "ireland_country");
         _player.Until(() => _player.Find<LiberationPopUp>() is { IsOpen: true });
-        Reads("2 countries are free again", "You have freed Spain and Poland: relation +50 with each of them.");
+        Reads("2 countries are free again", "You have freed Spain and Poland: relation +50 with each.");
 
         string OwnerOf(string country) => Get<IWorldCountriesManager>().GetCountryOwner(country)!.Key;
     }

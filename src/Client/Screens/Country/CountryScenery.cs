@@ -130,7 +130,10 @@ public sealed class CountryScenery : Widget
         var isLow = whole / free.Width < LeastSeen;
         var seen = isLow ? SKRect.Create(free.MidX - whole / SeenInStrips / 2, free.Top, whole / SeenInStrips, free.Height) : free;
         var high = whole / seen.Width;
-        var place = PictureCut.Fill(picture, seen, look.Picture.Middle - high / 2, below: IsShaded ? 0 : 0.3f);
+
+        // Something stands on the lower part of a shaded picture.
+        var (middle, below) = IsShaded ? (0.4f, 0) : (0.5f, 0.3f);
+        var place = PictureCut.Fill(picture, seen, look.Picture.Middle - high * middle, below);
         using var veil = look.IsVeiled ? Weave(picture) : null;
         if (isLow)
         {
