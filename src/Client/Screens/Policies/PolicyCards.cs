@@ -74,7 +74,6 @@ public sealed class PoliciesCardItemView : Button
                     Children =
                     [
                         _card.Show(PolicyFacts.Name, new Label { Style = Text.SmallSection }),
-                        about,
                         _card.Show(PolicyFacts.Drawback, new Label { Style = Text.Small, Colour = Shades.Drawback }),
                     ],
                 },
@@ -84,6 +83,7 @@ public sealed class PoliciesCardItemView : Button
                     Children =
                     [
                         _card.Show(PolicyFacts.Number, new Label { Style = Text.Figure with { Size = 30, LineHeight = 1.1f } }),
+                        about,
                         new Widget { Children = [_card.Show(PolicyFacts.Gain, _gainText)] },
                         _chosenText,
                     ],
