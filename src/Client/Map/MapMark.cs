@@ -65,6 +65,9 @@ public class MapMark : Widget
     /// </summary>
     public Widget? Small { get; init { field = value; Add(value!); value!.Active = false; } }
 
+    /// <summary>The zoom up to which the small replacement may be seen.</summary>
+    public float FarthestSmall { get; init; } = float.MaxValue;
+
     /// <summary>Whether the game wants to show it. It also needs room.</summary>
     public bool IsWanted { get; private set; } = true;
 

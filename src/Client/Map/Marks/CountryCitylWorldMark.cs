@@ -80,6 +80,9 @@ public sealed class CountryCitylWorldMark : MapMark
     {
         _pin = pin;
         (CountryData, Country, Place, StandsForCountry) = (country, place, place.CapitalPosition, true);
+
+        // From afar, flags without a name would lie about like lost things.
+        FarthestSmall = pin is null ? FarthestZoomOfAll : float.MaxValue;
         Zooms = (0, Math.Clamp(MathF.Sqrt(place.MainRegion.Area) * ZoomOfSize, FarthestZoomOfAll, FarthestZoom));
         OtherPivots = [Above, Below];
 
