@@ -53,13 +53,17 @@ public sealed class CountryName : MapMark
     private const float LeastShare = 0.6f;
 
     /// <summary>The zoom from which on only enemies have a sign.</summary>
-    private const float ZoomOfWorld = 0.6f;
+    private const float ZoomOfWorld = 0.25f;
 
     private static readonly Colour Light = Colour.Parse("#F7F8FA");
     private static readonly Colour Dark = Colour.Parse("#26303F");
 
     /// <summary>For great empires, whose name is known before anybody has been there.</summary>
     private static readonly Colour OfHearsay = Colour.Parse("#A3B7CF");
+
+    /// <summary>Places for the name of a smaller country whose usual one is taken.</summary>
+    private static readonly Vector2[] Beside =
+        [new(0.5f, 0), new(0.5f, 1), new(0.5f, -0.5f), new(0.5f, 1.5f), new(0.3f, 0), new(0.7f, 0), new(0.3f, 1), new(0.7f, 1)];
 
     private readonly MapGround _ground;
     private readonly MapCountry _country;
@@ -82,12 +86,11 @@ public sealed class CountryName : MapMark
         (_ground, _country, _name, Country) = (ground, country, name ?? country.Name, country);
         Land = _usualLand = land ?? country.LabelPlace;
         (Place, AtDepth, StandsForCountry) = (Land.Position, MapDepth.Names, true);
+        Fit();
         if (IsTiny(country))
             Pivot = new Vector2(0.5f, -0.8f);
         else if (!IsOfLargeLand)
-            OtherPivots = [new Vector2(0.5f, 0.1f), new Vector2(0.5f, 0.9f)];
-
-        Fit();
+            OtherPivots = [.. Beside.Where(IsOnLand)];
     }
 
     /// <summary>The part of the map that it may fill.</summary>
@@ -147,11 +150,15 @@ public sealed class CountryName : MapMark
     /// <summary>The room before the letters of the name, as a multiple of them.</summary>
     private float Before => (Relations.SignOf(Standing) is null ? 0 : SignSize + Gap) + RoomOfFlag;
 
+    /// <summary>The same without a sign that isn't seen now.</summary>
+    private float BeforeNow => HasSign ? Before : RoomOfFlag;
+
     private float RoomOfFlag => Ruler is { IsPlayer: false, Flag: not null } ? FlagWidth + Gap : 0;
 
     private bool NamesRuler => Ruler is not null && GetInParents<GameMap>() is { } map && AboveAt(map.Room.Unit) != default;
 
-    private bool HasSign => Standing == Standing.Enemy || GetInParents<GameMap>() is not { Camera.Zoom: > ZoomOfWorld };
+    private bool HasSign =>
+        !_ground.ShowsProvinces && (Standing == Standing.Enemy || GetInParents<GameMap>() is not { Camera.Zoom: > ZoomOfWorld });
 
     private float SmallestSeen => Math.Max(Smallest, SmallestPixels / _stage.PixelsPerUnit);
 
@@ -216,7 +223,7 @@ public sealed class CountryName : MapMark
         var top = MathF.Round(middle.Y - _picture!.Height / 2f);
         canvas.DrawImage(_picture, MathF.Round(middle.X - _picture.Width / 2f), top);
         if (namesRuler)
-            canvas.DrawImage(_line, MathF.Round(middle.X + (Before * size - _line!.Width) / 2), top + 2 * MarginOf(ink) - _line.Height);
+            canvas.DrawImage(_line, MathF.Round(middle.X + (BeforeNow * size - _line!.Width) / 2), top + 2 * MarginOf(ink) - _line.Height);
     }
 
     /// <returns>The height of the letters in units of the screen, or 0 where there is no room for them.</returns>
@@ -331,6 +338,14 @@ public sealed class CountryName : MapMark
         return true;
     }
 
+    /// <summary>Whether the name lies on its land from where its letters fill that.</summary>
+    private bool IsOnLand(Vector2 pivot)
+    {
+        var size = new Vector2(Width!.Value, Height!.Value) * _fit / LetterHeight;
+        var (land, middle, end) = (_country.MainRegion, Place + (new Vector2(0.5f) - pivot) * size, new Vector2(size.X * 0.4f, 0));
+        return land.Contains(middle) && land.Contains(middle - end) && land.Contains(middle + end);
+    }
+
     /// <summary>Whether the smallest letters may be written on the land.</summary>
     private bool HasRoom(float unit) => _fit * unit >= SmallestSeen * (IsOfLargeLand ? LeastFit : LeastFitOfSmall);
 
@@ -389,7 +404,7 @@ public sealed class CountryName : MapMark
         _line = namesRuler ? Ruler!.Draw(RulerLettersAbove(size / _stage.PixelsPerUnit) * _stage.PixelsPerUnit, ink) : null;
         using var name = TextLayout.Create(_lines, NameFitting.Style(size), TextBox.Free with { Align = TextAlign.Middle });
         var margin = MarginOf(ink);
-        var before = MathF.Round(Before * size);
+        var before = MathF.Round(BeforeNow * size);
         var info = new SKImageInfo(
             (int)(before + name.Width + 2 * margin), (int)(name.Height + 2 * margin), SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         using var surface = SKSurface.Create(info);
@@ -399,12 +414,10 @@ public sealed class CountryName : MapMark
         // Where the flag flies in the line above, its room stays free, so that the name stands still.
         var flag = namesRuler || RoomOfFlag == 0 ? null : Ruler!.Flag;
         var left = margin + (flag is null ? MathF.Round(RoomOfFlag * size) : 0);
-        if (Relations.SignOf(Standing) is var (picture, colour))
+        if (hasSign && Relations.SignOf(Standing) is var (picture, colour))
         {
             var signSize = MathF.Round(SignSize * size);
-            if (hasSign)
-                DrawSign(canvas, picture, colour, SKRect.Create(left, MathF.Round((info.Height - signSize) / 2), signSize, signSize));
-
+            DrawSign(canvas, picture, colour, SKRect.Create(left, MathF.Round((info.Height - signSize) / 2), signSize, signSize));
             left += MathF.Round((SignSize + Gap) * size);
         }
 

@@ -75,7 +75,7 @@ public class MapMark : Widget
 
     public void Hide() => Want(false);
 
-    /// <summary>Whether it is a part of the ground: the edge of the window never cuts it, and whatever passes by covers it.</summary>
+    /// <summary>Whether it is a part of the ground, which whatever passes by may cover.</summary>
     protected internal virtual bool IsPrinted => false;
 
     /// <summary>Whether it may <see cref="Move"/> while its usual place can't be seen.</summary>

@@ -216,7 +216,7 @@ public sealed partial class MapRoom : Component
     /// <returns>What is left for a mark after all marks of a higher rank.</returns>
     private MapReach FindRoom(StandingMark mark, MapReach[] wanted, in MapReach stands, int nearest)
     {
-        const int worthMoving = 3;
+        const int worthMoving = 2;
         var (best, farthest) = (stands.Nowhere, -1);
         foreach (var way in wanted)
         {
@@ -509,14 +509,24 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
 
     private Look Goal => _isCovered ? Look.None : _wanted;
 
-    /// <summary>Own countries and wars first, then names and other marks that can't shrink, then the larger countries.</summary>
+    /// <summary>
+    /// Own countries and wars first, then names and other marks that can't shrink, then the player's home before signs beside it, then the
+    /// larger countries.
+    /// </summary>
     public int CompareTo(StandingMark? other)
     {
         var order = (int)other!.Mark.Rank - (int)mark.Rank;
         if (order == 0)
             order = (mark.Small is not null).CompareTo(other.Mark.Small is not null);
 
-        return order == 0 ? AreaOf(other.Mark).CompareTo(AreaOf(mark)) : order;
+        if (order == 0)
+            order = other.Mark.CanMove.CompareTo(mark.CanMove);
+
+        if (order == 0)
+            order = AreaOf(other.Mark).CompareTo(AreaOf(mark));
+
+        // The names of an empire and of its home would else shut each other out where one takes over from the other.
+        return order == 0 ? other.Mark.Zooms.Nearest.CompareTo(mark.Zooms.Nearest) : order;
 
         static float AreaOf(MapMark mark) => mark.Country?.MainRegion.Area ?? 0;
     }
@@ -587,7 +597,10 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
         if (mark.Rank == MapRank.Selected)
             return;
 
-        _isCovered = mark.IsPrinted && !view.Contains(box);
+        // The edge of the window would cut it, too.
+        if (view.Overlaps(box) && !view.Contains(box))
+            (_isCovered, _isCoveredForLong) = (true, true);
+
         for (var i = 0; i < covered.Count && !_isCovered; i++)
             if (covered[i].Overlaps(box))
                 (_isCovered, _isCoveredForLong) = (true, i < lasting);

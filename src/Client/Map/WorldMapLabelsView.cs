@@ -1,5 +1,7 @@
+using Client.Map.Layers;
 using Client.Map.Marks;
 using Client.Views.Facts;
+using Foundation.Services;
 using Foundation.Values;
 using Game.World.Countries;
 using Game.World.Records;
@@ -11,7 +13,7 @@ namespace Client.Map;
 /// Writes the names of the countries that the player knows, with their rulers, from wherever they can be read. Great empires are named at
 /// every distance: from afar across all their land, and from near on their homes.
 /// </summary>
-public sealed class WorldMapLabelsView : CountryMarksView<CountryName>
+public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
 {
     /// <summary>Players with more colonies count as empires: the name of their home is visible from every distance.</summary>
     private const int ColoniesOfEmpire = 3;
@@ -24,6 +26,7 @@ public sealed class WorldMapLabelsView : CountryMarksView<CountryName>
 
     private readonly Dictionary<string, EmpireName> _empires = [];
     private readonly List<PlayerData> _changed = [];
+    [Service] private IWorldMapLayersManager _layers;
     private EmpireLands _lands = null!;
 
     /// <summary>Names with a place from the data. The map finds places for all others.</summary>
@@ -37,6 +40,7 @@ public sealed class WorldMapLabelsView : CountryMarksView<CountryName>
             UpdateEmpire(player);
 
         World.Countries.OnCountryOwnerChanged += ChangeEmpires;
+        _layers.OnChangedWorldMapLayer += NameEmpires;
     }
 
     public CountryName? GetCountryLabel(string countryKey) => Find(countryKey);
@@ -90,6 +94,7 @@ public sealed class WorldMapLabelsView : CountryMarksView<CountryName>
     {
         base.WhenDestroyed();
         World.Countries.OnCountryOwnerChanged -= ChangeEmpires;
+        _layers.OnChangedWorldMapLayer -= NameEmpires;
     }
 
     private static bool IsEmpire(PlayerData? player) => player?.ColonizedCountriesKeys.Count > ColoniesOfEmpire;
@@ -106,25 +111,20 @@ public sealed class WorldMapLabelsView : CountryMarksView<CountryName>
         if (WorldMap.World.FindByKey(player.BaseCountryKey) is not { } home)
             return;
 
-        var isEmpire = IsEmpire(player);
         var lands = new List<MapCountry>();
         foreach (var country in World.Countries.GetAllPlayerCountriesData(player.Key))
-        {
-            if (Find(country.Key) is not { Country: { } land } name)
-                continue;
+            if (Find(country.Key) is { Country: { } land })
+                lands.Add(land);
 
-            name.Zooms = (0, isEmpire ? EmpireName.NearestZoom : float.MaxValue);
-            lands.Add(land);
-        }
+        if (IsEmpire(player) && lands.Count > 0)
+            Place(player, home, lands);
 
-        var empire = _empires.GetValueOrDefault(player.Key);
-        if (!isEmpire || lands.Count == 0)
-        {
-            empire?.Hide();
-            return;
-        }
+        NameEmpire(player);
+    }
 
-        if (empire is null)
+    private void Place(PlayerData player, MapCountry home, List<MapCountry> lands)
+    {
+        if (!_empires.TryGetValue(player.Key, out var empire))
         {
             _empires[player.Key] = empire = new EmpireName(WorldMap.Ground, home, NameOf(home.Key) ?? home.Name)
             {
@@ -135,7 +135,27 @@ public sealed class WorldMapLabelsView : CountryMarksView<CountryName>
         }
 
         empire.Places = _lands.FindPlaces(lands, empire.Shape);
-        empire.Show();
+    }
+
+    private void NameEmpires(WorldMapLayer layer)
+    {
+        foreach (var player in _empires.Keys)
+            if (World.Players.GetPlayerData(player) is { } ruler)
+                NameEmpire(ruler);
+    }
+
+    /// <summary>On other maps than that of rulers, the name of one across the land would tell something wrong.</summary>
+    private void NameEmpire(PlayerData player)
+    {
+        var isNamed = IsEmpire(player) && _layers.CurrentShowWorldMapLayer == WorldMapLayer.Default;
+        foreach (var country in World.Countries.GetAllPlayerCountriesData(player.Key))
+            Find(country.Key)?.Zooms = (0, isNamed ? EmpireName.NearestZoom : float.MaxValue);
+
+        var empire = _empires.GetValueOrDefault(player.Key);
+        if (isNamed)
+            empire?.Show();
+        else
+            empire?.Hide();
     }
 
     private string? NameOf(string countryKey) => World.Texts.GetCountryNameLocalization(countryKey);

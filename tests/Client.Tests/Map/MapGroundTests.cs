@@ -174,7 +174,7 @@ public sealed class MapGroundTests
 
         map.Ground.SetRuler(other, 2);
         Assert.Equal(edge, LightOfBorder());
-        Assert.True(edge + 20 < free && free + 20 < inner && inner < 190, $"{edge}, {free}, {inner}");
+        Assert.True(edge + 20 < free && free + 5 < inner && inner < 190, $"{edge}, {free}, {inner}");
 
         int LightOfBorder()
         {

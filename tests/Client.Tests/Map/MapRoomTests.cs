@@ -70,6 +70,7 @@ public sealed class MapRoomTests : IDisposable
         var seen = Seen();
 
         LookAt("Brazil", 0.3f);
+        LookAt("Germany", 0.3f);
         Assert.Equal(seen, Seen());
     }
 
@@ -213,7 +214,10 @@ public sealed class MapRoomTests : IDisposable
         Vector2.Distance(
             name.ToScreen(Vector2.Zero), name.ToScreen(new Vector2(0, CountryName.LetterHeight))) * _player.Stage.PixelsPerUnit;
 
-    private List<MapMark> Seen() => [.. _player.FindAll<MapMark>()];
+    private List<MapMark> Seen() => [.. _player.FindAll<MapMark>().Where(IsInView)];
+
+    private bool IsInView(MapMark mark) =>
+        _map.Camera.ToScreen(mark.Place) is { X: > 0, Y: > 0 } place && place.X < _player.Stage.Size.X && place.Y < _player.Stage.Size.Y;
 
     private void LookAt(string country, float zoom, double seconds = 1)
     {

@@ -57,9 +57,9 @@ internal sealed class BorderInk
         Set(BorderLine.Empires, 1.2f + 0.5f * near, 0.7f + 0.2f * near);
         Set(BorderLine.Coast, 1 + 0.1f * near, 0.45f + 0.25f * near);
         Set(BorderLine.Countries, 0.9f + 0.15f * near, 0.35f + 0.3f * near);
-        Set(BorderLine.OneRuler, 0.8f + 0.1f * near, 0.12f + 0.2f * near);
+        Set(BorderLine.OneRuler, 0.8f + 0.8f * near, 0.12f + 0.28f * near);
         Set(BorderLine.Shore, 1, 0.3f);
-        var (strongest, first, way) = isAboutProvinces ? (0.16f, 30, 40) : (0.22f, NearEnough, 30);
+        var (strongest, first, way) = isAboutProvinces ? (0.16f, 30, 40) : (0.16f, NearEnough, 30);
         Set(BorderLine.Provinces, 0.9f, strongest * Math.Clamp((zoom - first) / way, 0, 1));
         Reach = _lines[(int)BorderLine.Player].Half + 0.5f;
         Slope = screenScale * Math.Clamp(zoom * 0.4f, 5, 14);

@@ -28,7 +28,7 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name, Func<Map
     private const int Looks = 12;
 
     /// <summary>How much of a mark may lie on land before one that is a unit of the screen farther away is better.</summary>
-    private const float PriceOfLength = 0.001f;
+    private const float PriceOfLength = 0.008f;
 
     /// <summary>The same for each unit by which it glides from one distance to the next, and the most of them.</summary>
     private const float PriceOfGliding = 0.001f;
@@ -70,11 +70,11 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name, Func<Map
         var middle = new SKPoint(mark.MidX, mark.MidY);
         var hasLine = !SKRect.Inflate(mark, Beside, Beside).Contains(capital);
         if (hasLine)
-            canvas.DrawLine(middle, capital, Brushes.Line(Theme.Border, 6));
+            canvas.DrawLine(middle, capital, Brushes.Line(Theme.Border.WithOpacity(0.6f), 5));
 
         canvas.DrawCircle(capital, Dot + 2, Brushes.Fill(Theme.Border));
         if (hasLine)
-            canvas.DrawLine(middle, capital, Brushes.Line(Theme.Gold, 3));
+            canvas.DrawLine(middle, capital, Brushes.Line(Theme.Paper, 2.5f));
 
         canvas.DrawCircle(capital, Dot, Brushes.Fill(Theme.Gold));
         canvas.DrawCircle(capital, Dot / 2, Brushes.Fill(Colour.White));
