@@ -23,14 +23,14 @@ public sealed class EmptySheetNote : Widget
             new Panel
             {
                 Anchors = Anchors.BottomLeft,
-                Margin = 24,
-                Padding = new Edges(26, 22),
+                Margin = 16,
+                Padding = new Edges(20, 18),
                 Children =
                 [
                     new Row
                     {
-                        Gap = 22,
-                        Children = [new Image { Picture = icon, Width = 56, Height = 56, Tint = Theme.Gold }, words],
+                        Gap = 16,
+                        Children = [new Image { Picture = icon, Width = 48, Height = 48, Tint = Theme.Gold }, words],
                     },
                 ],
             },

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using Client.Screens.Influence;
 using Client.Screens.Managers;
@@ -177,19 +178,23 @@ public sealed class CountryOverview : Widget
         var (toCountry, toOwner) = (ComposeFlight(), ComposeFlight(CountryFacts.OwnersHome));
         toCountry.Term = Terms.ShowOnMap;
         _country.Follow(Owner, owner => toOwner.Caption = owner ?? "");
+        var labels = _country.ShowEach(
+            CountryInfoFacts.Labels.Of(CountryFacts.Info), new Row { Gap = 8 }, CountryLabelSign.Compose);
         return new Column
         {
             Anchors = Anchors.TopRight,
             Margin = new Edges(0, Edge, Edge, 0),
             Width = SightWidth,
             Height = LeaderHeight,
-            Gap = 14,
             Children =
             [
                 new Widget { Grow = 1 },
-                new Row { Gap = 10, Children = [toCountry, _country.ShowIf(Owner, toOwner)] },
-                _country.ShowEach(
-                    CountryInfoFacts.Labels.Of(CountryFacts.Info), new Row { Gap = 8, Along = Alignment.End }, CountryLabelSign.Compose),
+                new Row
+                {
+                    Wraps = true,
+                    Gap = 8,
+                    Children = [toCountry, _country.ShowIf(Owner, toOwner), new Whole { Children = [labels] }],
+                },
             ],
         };
     }
@@ -376,5 +381,11 @@ public sealed class CountryOverview : Widget
                     _column.Add(child);
             }
         }
+    }
+
+    /// <summary>Without room beside the buttons it stands below them, and isn't cut.</summary>
+    private sealed class Whole : Widget
+    {
+        protected override Vector2 MeasureContent(Vector2 room) => base.MeasureContent(room with { X = float.MaxValue });
     }
 }
