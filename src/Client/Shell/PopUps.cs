@@ -1,7 +1,9 @@
+using Client.Screens.Managers;
 using Client.Widgets;
 using Engine.Objects;
 using Engine.Screens;
 using Engine.Widgets;
+using Game.Rewards.Managers;
 
 namespace Client.Shell;
 
@@ -202,7 +204,7 @@ public sealed class QuestionPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
 
     protected override Widget Compose()
     {
-        _card.Icon = Icons.Info;
+        _card.Speaker = ManagerFace.SomebodyOf(Rarity.Rare);
         return _card;
     }
 }

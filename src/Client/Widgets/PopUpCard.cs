@@ -1,3 +1,4 @@
+using Client.Screens.Managers;
 using Engine.Display;
 using Engine.Widgets;
 using Engine.Widgets.Pictures;
@@ -6,7 +7,7 @@ using SkiaSharp;
 
 namespace Client.Widgets;
 
-/// <summary>The card of a pop-up: a picture or a sign, a title, two or three sentences, and the answers below.</summary>
+/// <summary>The card of a pop-up: a picture or a face, a title, two or three sentences, and the answers below.</summary>
 public sealed class PopUpCard : Panel
 {
     private const float PictureHeight = 300;
@@ -18,19 +19,15 @@ public sealed class PopUpCard : Panel
         Shadow = new Shadow(45, 30, Colour.Black.WithOpacity(0.6f)),
     };
 
-    private readonly Image _icon = new() { Width = 40, Height = 40, Tint = Theme.Gold, Anchors = Anchors.Centre };
-    private readonly Box _tile;
+    private readonly ManagerFace _speaker =
+        new() { Width = 112, Height = 112, Radius = 12, Margin = new Edges(0, 0, 0, 20), Active = false };
     private readonly Column _lower = new() { Padding = new Edges(36, 34, 36, 34) };
     private readonly Row _answers = new() { Gap = 16, Margin = new Edges(0, 30, 0, 0), Active = false };
 
     public PopUpCard()
     {
         (Style, Anchors, Width, Padding) = (Look, Anchors.Centre, 760, 1);
-        _tile = new Box
-        {
-            Style = BoxStyles.Tile, Width = 64, Height = 64, Margin = new Edges(0, 0, 0, 18), Active = false, Children = [_icon],
-        };
-        _lower.Add(new Row { Children = [_tile] });
+        _lower.Add(new Row { Children = [_speaker] });
         _lower.Add(TitleText);
         _lower.Add(SentenceText);
         _lower.Add(More);
@@ -61,13 +58,13 @@ public sealed class PopUpCard : Panel
         }
     }
 
-    public Picture? Icon
+    /// <summary>Who says it, on a card without a picture.</summary>
+    public Picture? Speaker
     {
-        get => _icon.Picture;
         set
         {
-            _icon.Picture = value;
-            _tile.Active = value != null;
+            _speaker.Picture = value;
+            _speaker.Active = value != null;
         }
     }
 
