@@ -60,10 +60,13 @@ public sealed class ExplorationTests : IDisposable
         _player.Wait(0.5);
         Assert.Equal("Africa", SelectedContinent());
 
-        // The last one can't reach the top of the list.
-        _player.Click(Continents()[^1]);
-        _player.Wait(0.5);
-        Assert.Equal(Continents()[^1].Caption, SelectedContinent());
+        // The last ones can't reach the top of the list.
+        for (var last = 1; last <= 2; last++)
+        {
+            _player.Click(Continents()[^last]);
+            _player.Wait(1);
+            Assert.Equal(Continents()[^last].Caption, SelectedContinent());
+        }
 
         List<Button> Continents() =>
             _player.Find<ExploreScreen>()!.Table.AllBelow<Button>().Where(static button => button.Term == button.Caption).ToList();

@@ -129,7 +129,7 @@ public sealed class DefenceTests : IDisposable
                             Portugal,
                             unit.OwnerArmyKey,
                             unit.Key,
-                            (int)((theirs.GetFightingPower() * 1.16 - mine.GetFightingPower()) / unit.PowerPerUnit.Value) + 1))
+                            (int)((theirs.GetFightingPower() * 1.3 - mine.GetFightingPower()) / unit.PowerPerUnit.Value) + 1))
                         .Select(Shop.Look)
                         .Where(offer => offer.State == OfferState.Open)
                         .Min(offer => offer.Price)).ToList();
@@ -141,7 +141,7 @@ public sealed class DefenceTests : IDisposable
     public void The_price_of_several_armies_together_is_what_its_reasons_make_of_its_base()
     {
         Arm(Portugal, (ArmyKeys.Soldiers, 10), (ArmyKeys.Drones, 0), (ArmyKeys.Tanks, 0));
-        Arm(France, (ArmyKeys.Soldiers, 15), (ArmyKeys.Drones, 5), (ArmyKeys.Tanks, 200));
+        Arm(France, (ArmyKeys.Soldiers, 60), (ArmyKeys.Drones, 20), (ArmyKeys.Tanks, 800));
         var offer = Shop.Look(new MissingArmyShopItemData(Portugal, France));
         Assert.Equal(
             2,

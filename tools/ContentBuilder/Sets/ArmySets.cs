@@ -114,7 +114,9 @@ public static class ArmySets
                     ("torpedo_missile_unit", "Sea Missile", "submarine-missile", 750, 80, 25, "Wet, then very fast.")),
         ];
 
-        catalogue.Output.DataSet("Armies.json", new { Armies = armies, ColoniesArmyBattlePowerPercentage = 0.05 });
+        // Soldiers are cheap in colonies, and those who only help never fall: with a larger share, one strong colony would win all its
+        // neighbours for nothing.
+        catalogue.Output.DataSet("Armies.json", new { Armies = armies, ColoniesArmyBattlePowerPercentage = 0.02 });
     }
 
     private static FieldArmyRecord FieldArmy(

@@ -46,6 +46,9 @@ public sealed partial class ExploredCountriesChartTableView : Column
     [Service] private IWorldExploringCountriesManager _explorations;
     [Service] private IGameplayScreensManager _screens;
     private int _homeLine;
+
+    /// <summary>Where the continent begins that was clicked last.</summary>
+    private int _chosenLine;
     private bool _wasShown;
 
     public ExploredCountriesChartTableView(int columns)
@@ -102,21 +105,31 @@ public sealed partial class ExploredCountriesChartTableView : Column
     private void AddContinent(string name, int line)
     {
         var button = new Button { Term = name, Caption = name, Look = _columns > 1 ? ContinentLook : NarrowLook };
-        button.OnClick += () => _list.GlideTo(PlaceOf(line));
+        button.OnClick += () =>
+        {
+            _chosenLine = line;
+            _list.GlideTo(PlaceOf(line));
+            MarkContinent();
+        };
         _continents.Add(button);
     }
 
-    /// <summary>The last continent may be too short to reach the top: it counts as soon as the list has ended.</summary>
+    /// <summary>
+    /// The last continents may be too short to reach the top: they count as soon as the list has ended, and of several the clicked one.
+    /// </summary>
     private void MarkContinent()
     {
         var shown = -1;
-        for (var i = 0; i < _lines.Count && Math.Min(PlaceOf(i).Y, _list.Room.Y) <= _list.Scrolled.Y + 1; i++)
-            if (_lines[i].Continent != null)
+        for (var i = 0; i < _lines.Count && EndOf(i) <= _list.Scrolled.Y + 1; i++)
+            if (_lines[i].Continent != null && (i <= _chosenLine || EndOf(i) > EndOf(_chosenLine) + 1))
                 shown++;
 
         for (var i = 0; i < _continents.Children.Count; i++)
             ((Button)_continents.Children[i]).IsSelected = i == shown;
     }
+
+    /// <summary>How far the list can be scrolled towards a line.</summary>
+    private float EndOf(int line) => Math.Min(PlaceOf(line).Y, _list.Room.Y);
 
     /// <summary>His home first, then the explored countries, and then those that are being explored.</summary>
     private int RankOf(IGameCountryData country) =>

@@ -21,10 +21,10 @@ public sealed partial class MissingArmyShopItemHandler : BaseRecruiter<MissingAr
     private const float Reserve = 1.1f;
 
     /// <summary>
-    /// A factor on the needed power. Until the attack the enemy may hire more, and the player may lose colonies or a policy that
-    /// strengthens his soldiers.
+    /// A factor on the needed power. Until the attack the enemy hires more, and the player may lose colonies or a policy that strengthens
+    /// his soldiers: whoever has paid for a defence should seldom lose it.
     /// </summary>
-    private const float ReserveUntilAttack = 1.16f;
+    private const float ReserveUntilAttack = 1.3f;
 
     /// <summary>The name of the text that tells why no money helps.</summary>
     private const string NeedsRoom = "WAR/needs_room";
