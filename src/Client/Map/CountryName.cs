@@ -23,7 +23,7 @@ public sealed class CountryName : MapMark
 
     /// <summary>Heights of letters in pixels and in units of the screen: none are smaller than either.</summary>
     private const float SmallestPixels = 11;
-    private const float Smallest = 13;
+    private const float Smallest = 11.5f;
 
     /// <summary>Names grow with their country up to this height, then only by <see cref="GrowthOfLarge"/> of it.</summary>
     private const float Large = 21;
@@ -34,10 +34,16 @@ public sealed class CountryName : MapMark
     private const float LargeLand = 70;
 
     /// <summary>The letters that fit into the land, as a share of the smallest ones, down to which these are written there.</summary>
-    private const float LeastFit = 0.42f;
+    private const float LeastFit = 0.44f;
 
     /// <summary>The same for all others, whose names may only reach a little beyond their borders.</summary>
-    private const float LeastFitOfSmall = 0.6f;
+    private const float LeastFitOfSmall = 0.62f;
+
+    /// <summary>How much of its place a name fills, so that it keeps off the borders.</summary>
+    private const float Share = 0.92f;
+
+    /// <summary>Units of the screen for each unit of the map, from where the whole world is seen.</summary>
+    private const float UnitOfWorld = 5;
 
     /// <summary>What stands before the name, as multiples of its letters: a foreign ruler's flag, and the sign of a relation.</summary>
     private const float FlagWidth = 1.35f;
@@ -61,7 +67,7 @@ public sealed class CountryName : MapMark
     /// <summary>For great empires, whose name is known before anybody has been there.</summary>
     private static readonly Colour OfHearsay = Colour.Parse("#A3B7CF");
 
-    /// <summary>Places for the name of a smaller country whose usual one is taken.</summary>
+    /// <summary>Places for a name whose usual one is taken.</summary>
     private static readonly Vector2[] Beside =
         [new(0.5f, 0), new(0.5f, 1), new(0.5f, -0.5f), new(0.5f, 1.5f), new(0.3f, 0), new(0.7f, 0), new(0.3f, 1), new(0.7f, 1)];
 
@@ -89,7 +95,7 @@ public sealed class CountryName : MapMark
         Fit();
         if (IsTiny(country))
             Pivot = new Vector2(0.5f, -0.8f);
-        else if (!IsOfLargeLand)
+        else
             OtherPivots = [.. Beside.Where(IsOnLand)];
     }
 
@@ -338,10 +344,10 @@ public sealed class CountryName : MapMark
         return true;
     }
 
-    /// <summary>Whether the name lies on its land from where its letters fill that.</summary>
+    /// <summary>Whether the name lies on its land from where its letters fill that, or from afar on a large one.</summary>
     private bool IsOnLand(Vector2 pivot)
     {
-        var size = new Vector2(Width!.Value, Height!.Value) * _fit / LetterHeight;
+        var size = new Vector2(Width!.Value, Height!.Value) * (IsOfLargeLand ? Smallest / UnitOfWorld : _fit) / LetterHeight;
         var (land, middle, end) = (_country.MainRegion, Place + (new Vector2(0.5f) - pivot) * size, new Vector2(size.X * 0.4f, 0));
         return land.Contains(middle) && land.Contains(middle - end) && land.Contains(middle + end);
     }
@@ -389,6 +395,7 @@ public sealed class CountryName : MapMark
             _fit = Math.Min(_fit, LetterHeight * Land.Width / size.X);
         }
 
+        _fit *= Share;
         (Width, Height, _nearRuler) = (size.X, size.Y, default);
     }
 

@@ -97,7 +97,7 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
         _layers.OnChangedWorldMapLayer -= NameEmpires;
     }
 
-    private static bool IsEmpire(PlayerData? player) => player?.ColonizedCountriesKeys.Count > ColoniesOfEmpire;
+    internal static bool IsEmpire(PlayerData? player) => player?.ColonizedCountriesKeys.Count > ColoniesOfEmpire;
 
     private void ChangeEmpires(PlayerCountryData country, PlayerData previousOwner, PlayerData newOwner)
     {

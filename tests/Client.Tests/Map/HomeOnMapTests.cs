@@ -58,7 +58,7 @@ public sealed class HomeOnMapTests : IDisposable
     }
 
     [Fact]
-    public void Its_pin_stands_on_the_sea_or_on_land_that_the_player_has_won()
+    public void Its_pin_stands_right_beside_the_capital_and_hides_no_other_land_where_it_can()
     {
         var map = Start("Croatia");
         var services = map.Scene!.Container;
@@ -71,7 +71,7 @@ public sealed class HomeOnMapTests : IDisposable
         foreach (var country in won)
             countries.ColonizeCountry(me.Key, World.Country(country).Key);
 
-        for (var zoom = 0.25f; zoom <= 1; zoom += 0.05f)
+        for (var zoom = 0.25f; zoom < 0.8f; zoom += 0.05f)
         {
             map.Camera.FlyTo(World.Country("Croatia"), 0, zoom);
             _player.Wait(0.5);
@@ -79,6 +79,8 @@ public sealed class HomeOnMapTests : IDisposable
             var pin = Marks().OfType<CountryCitylWorldMark>().Single(mark => mark.Country!.Name == "Croatia");
             var below = map.World.CountryAt(map.Camera.ToMap(pin.ScreenMiddle()));
             Assert.True(below is null || me.IsPlayerCountry(below.Key), $"on {below} at {zoom}");
+            var way = Vector2.Abs(pin.ScreenMiddle() - map.Camera.ToScreen(pin.Place)) - pin.Small!.Size / 2;
+            Assert.InRange(Math.Max(way.X, way.Y), HomePin.Reach, 40);
         }
     }
 

@@ -7,8 +7,7 @@ using SkiaSharp;
 namespace Client.Map.Marks;
 
 /// <summary>
-/// How the player's home is found from afar: its mark stands beside the land, on free sea or on his colonies where there is room, and
-/// points at it.
+/// How the player's home is found from afar: its mark stands right beside the capital, on free sea or on his colonies where there is room.
 /// </summary>
 /// <param name="isOwn">Whether the player holds a country.</param>
 public sealed class HomePin(WorldMap map, MapCountry home, string name, Func<MapCountry, bool> isOwn)
@@ -18,8 +17,8 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name, Func<Map
 
     private const float Dot = 5;
 
-    /// <summary>Units of the screen between a mark and the capital that need no line.</summary>
-    private const float Beside = 18;
+    /// <summary>Units of the screen from the edge of a mark to the end of the stem below it.</summary>
+    private const float Inside = 8;
 
     /// <summary>Units of the screen. On less land there is no room for a name and a capital.</summary>
     private const float SmallLand = 110;
@@ -28,7 +27,7 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name, Func<Map
     private const int Looks = 12;
 
     /// <summary>How much of a mark may lie on land before one that is a unit of the screen farther away is better.</summary>
-    private const float PriceOfLength = 0.008f;
+    private const float PriceOfLength = 0.006f;
 
     /// <summary>The same for each unit by which it glides from one distance to the next, and the most of them.</summary>
     private const float PriceOfGliding = 0.001f;
@@ -37,15 +36,16 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name, Func<Map
     /// <summary>It leaves its sides for others that cover so many marks less of land, summed up over all distances.</summary>
     private const float WorthMoving = 1;
 
-    private const int Directions = 24;
+    /// <summary>It stands above or below the capital, where the stem is upright, or at its height.</summary>
+    private static readonly Vector2[] Sides =
+    [
+        new(1, 0),
+        new(-1, 0),
+        .. from aside in (float[])[0, -0.4f, 0.4f, -0.8f, 0.8f] from up in (float[])[1, -1] select new Vector2(aside, up),
+    ];
 
     private static readonly Way[] AllWays =
-    [
-        .. from direction in Enumerable.Range(0, Directions)
-           from length in (float[])[14, 32, 52, 80, 120, 165, 210]
-           let side = Vector2.Transform(Vector2.UnitX, Matrix3x2.CreateRotation(MathF.Tau * direction / Directions))
-           select new Way(side / Math.Max(MathF.Abs(side.X), MathF.Abs(side.Y)), length),
-    ];
+        [.. from side in Sides from length in (float[])[15, 22, 30] select new Way(side, length)];
 
     /// <summary>The first step of the zoom from which it is needed.</summary>
     private readonly int _first = Enumerable.Range(0, MapReach.Steps - 1).FirstOrDefault(
@@ -64,18 +64,14 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name, Func<Map
     /// <param name="unit">Units of the screen for each unit of the map.</param>
     public static bool IsNeeded(MapCountry home, float unit) => MathF.Sqrt(home.MainRegion.Area) * unit < SmallLand;
 
-    /// <summary>Draws a dot on the capital that shines on any colour, and a line there from a mark that isn't right beside it.</summary>
+    /// <summary>Draws a dot on the capital that shines on any colour, and a short stem from there to the mark.</summary>
     public static void Paint(SKCanvas canvas, SKRect mark, SKPoint capital)
     {
-        var middle = new SKPoint(mark.MidX, mark.MidY);
-        var hasLine = !SKRect.Inflate(mark, Beside, Beside).Contains(capital);
-        if (hasLine)
-            canvas.DrawLine(middle, capital, Brushes.Line(Theme.Border.WithOpacity(0.6f), 5));
-
+        var end = new SKPoint(
+            Math.Clamp(capital.X, mark.Left + Inside, mark.Right - Inside), Math.Clamp(capital.Y, mark.Top + Inside, mark.Bottom - Inside));
+        canvas.DrawLine(end, capital, Brushes.Line(Theme.Border, 6));
         canvas.DrawCircle(capital, Dot + 2, Brushes.Fill(Theme.Border));
-        if (hasLine)
-            canvas.DrawLine(middle, capital, Brushes.Line(Theme.Paper, 2.5f));
-
+        canvas.DrawLine(end, capital, Brushes.Line(Colour.White, 2.5f));
         canvas.DrawCircle(capital, Dot, Brushes.Fill(Theme.Gold));
         canvas.DrawCircle(capital, Dot / 2, Brushes.Fill(Colour.White));
     }
@@ -190,6 +186,6 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name, Func<Map
     /// <param name="Length">Units of the screen from the capital to the edge of the mark.</param>
     private readonly record struct Way(Vector2 Side, float Length)
     {
-        public Vector2 Of(Vector2 size) => Side * (size / 2 + new Vector2(Length));
+        public Vector2 Of(Vector2 size) => Side * size / 2 + new Vector2(MathF.Truncate(Side.X), Side.Y) * Length;
     }
 }
