@@ -156,13 +156,13 @@ public sealed class MapGroundTests
     }
 
     [Fact]
-    public void An_empire_has_a_clear_edge_and_only_thin_lines_inside()
+    public void An_empire_has_a_clear_edge_and_finer_lines_inside()
     {
         using var player = new Player();
         var map = Open(player);
         var (one, other) = (World.Country("Niger"), World.Country("Chad"));
         map.Ground.SetColour(other, ColourOf(one));
-        map.Camera.FlyTo(new Vector2(15.5f, 19.5f), 0, 0.05f);
+        map.Camera.FlyTo(new Vector2(15.5f, 19.5f), 0, 0.15f);
         player.Frame();
         var free = LightOfBorder();
 

@@ -67,7 +67,10 @@ public sealed class MapOfGameTests : IDisposable
 
         Get<IWorldCountriesManager>().ColonizeCountry(me.Key, World.Country("Spain").Key);
         _player.Wait(0.2);
-        Assert.Equal((mine, mine, Theme.UnknownLand), (ColourOf("France"), ColourOf("Spain"), ColourOf("Portugal")));
+        Assert.Equal((mine, Theme.UnknownLand), (ColourOf("Spain"), ColourOf("Portugal")));
+
+        // The home of an empire is deeper.
+        Assert.InRange(ColourOf("France").DistanceTo(mine), 20, Colour.Alike);
 
         Get<IWorldMapLayersManager>().ShowWorldMapLayer(WorldMapLayer.None);
         Assert.False(_map.Ground.ShowsCountries);

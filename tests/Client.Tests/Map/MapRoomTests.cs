@@ -66,11 +66,12 @@ public sealed class MapRoomTests : IDisposable
     [Fact]
     public void Dragging_the_map_changes_nothing_that_stands_on_it()
     {
-        LookAt("Germany", 0.3f);
+        // Names of large countries that the edge of the window would cut need a while to move.
+        LookAt("Germany", 0.3f, seconds: 4);
         var seen = Seen();
 
         LookAt("Brazil", 0.3f);
-        LookAt("Germany", 0.3f);
+        LookAt("Germany", 0.3f, seconds: 4);
         Assert.Equal(seen, Seen());
     }
 

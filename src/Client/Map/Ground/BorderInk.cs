@@ -53,11 +53,14 @@ internal sealed class BorderInk
         // From far away, the many borders of small countries would merge into one dark spot.
         var zoom = pixelsPerUnit / screenScale;
         var near = Math.Clamp((zoom - 3) / 22, 0, 1);
-        Set(BorderLine.Player, 1.8f, 0.95f);
+
+        // Where provinces have lines too, those of countries have to stand out among them.
+        var close = Math.Clamp((zoom - 25) / 25, 0, 1);
+        Set(BorderLine.Player, 1.8f + 0.6f * close, 0.95f);
         Set(BorderLine.Empires, 1.2f + 0.5f * near, 0.7f + 0.2f * near);
         Set(BorderLine.Coast, 1 + 0.1f * near, 0.45f + 0.25f * near);
-        Set(BorderLine.Countries, 0.9f + 0.15f * near, 0.35f + 0.3f * near);
-        Set(BorderLine.OneRuler, 0.8f + 0.8f * near, 0.12f + 0.28f * near);
+        Set(BorderLine.Countries, 0.9f + 0.8f * near, 0.35f + 0.4f * near);
+        Set(BorderLine.OneRuler, 0.8f + 0.8f * near + 0.5f * close, 0.12f + 0.32f * near + 0.31f * close);
         Set(BorderLine.Shore, 1, 0.3f);
         var (strongest, first, way) = isAboutProvinces ? (0.16f, 30, 40) : (0.16f, NearEnough, 30);
         Set(BorderLine.Provinces, 0.9f, strongest * Math.Clamp((zoom - first) / way, 0, 1));

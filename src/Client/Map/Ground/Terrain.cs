@@ -27,9 +27,11 @@ internal sealed class Terrain
 
     /// <summary>Each level has half as many cells along a side as the one before.</summary>
     private readonly Level[] _levels;
+    private readonly Level? _grain;
 
-    private Terrain(Level finest)
+    private Terrain(Level finest, Level? grain = null)
     {
+        _grain = grain;
         var half = finest.Half();
         _levels = [finest, half, half.Half()];
     }
@@ -50,7 +52,7 @@ internal sealed class Terrain
         using var picture = SKBitmap.Decode(file)
             ?? throw new FileNotFoundException($"The mountains of the map are missing in {file}. Install the game again.");
         using var shades = picture.Copy(SKColorType.Gray8);
-        return new Terrain(new Level([.. shades.GetPixelSpan(), .. new byte[Level.Spare]], shades.Width, shades.Height));
+        return new Terrain(new Level([.. shades.GetPixelSpan(), .. new byte[Level.Spare]], shades.Width, shades.Height), Grain.Make());
     }
 
     /// <param name="x">Units of the map from its left edge.</param>
@@ -72,13 +74,37 @@ internal sealed class Terrain
         for (var i = 0; i < stretches.Length; i++)
             stretches[i] = new Stretch((tile.Column * Side + i * Stretch.Length + 0.5f - sheet.Phase.X) * step - 0.5f, step, level.Width);
 
-        var shades = tile.Shades;
+        Fill(tile.Shades, level, stretches, (tile.Row * Side + 0.5f - sheet.Phase.Y) * step - 0.5f, step, strength, isGrain: false);
+        if (_grain is not null && sheet.Scale > Grain.Farthest)
+            Roughen(tile, sheet, _grain);
+    }
+
+    /// <summary>From near, the slopes get gullies that the data is too coarse for.</summary>
+    private static void Roughen(GroundTile tile, in Sheet sheet, Level grain)
+    {
+        var step = Grain.CellsPerUnit / sheet.Scale;
+        var (left, top) = (
+            Grain.Inside((tile.Column * Side + 0.5f - sheet.Phase.X) * step),
+            Grain.Inside((tile.Row * Side + 0.5f - sheet.Phase.Y) * step));
+        var strength = (short)(Steps * Math.Clamp((sheet.Scale - Grain.Farthest) / Grain.Farthest, 0, 1));
+        Span<Stretch> stretches = stackalloc Stretch[Side / Stretch.Length];
+        for (var i = 0; i < stretches.Length; i++)
+            stretches[i] = new Stretch(left + i * Stretch.Length * step, step, grain.Width);
+
+        Fill(tile.Shades, grain, stretches, top, step, strength, isGrain: true);
+    }
+
+    /// <param name="top">The first row, in cells.</param>
+    /// <param name="isGrain">Whether it changes the shades that are there, most of all on steep land.</param>
+    private static void Fill(
+        Span<byte> shades, Level level, ReadOnlySpan<Stretch> stretches, float top, float step, short strength, bool isGrain)
+    {
         Span<short> upper = stackalloc short[Side];
         Span<short> lower = stackalloc short[Side];
         var known = -1;
         for (var row = 0; row < Side; row++)
         {
-            var (cell, share) = PlaceOf((tile.Row * Side + row + 0.5f - sheet.Phase.Y) * step - 0.5f, level.Height);
+            var (cell, share) = PlaceOf(top + row * step, level.Height);
             if (cell != known)
             {
                 if (cell == known + 1 && known >= 0)
@@ -90,7 +116,11 @@ internal sealed class Terrain
                 known = cell;
             }
 
-            Mix(upper, lower, share, shades.Slice(row * Side, Side));
+            var target = shades.Slice(row * Side, Side);
+            if (isGrain)
+                Carve(upper, lower, share, target);
+            else
+                Mix(upper, lower, share, target);
         }
     }
 
@@ -131,6 +161,28 @@ internal sealed class Terrain
         }
     }
 
+    private static void Carve(ReadOnlySpan<short> upper, ReadOnlySpan<short> lower, short share, Span<byte> shades)
+    {
+        ref var above = ref MemoryMarshal.GetReference(upper);
+        ref var below = ref MemoryMarshal.GetReference(lower);
+        ref var target = ref MemoryMarshal.GetReference(shades);
+        var (flat, plain) = (Vector256.Create((short)Flat), Vector256.Create(Grain.OfPlains));
+        for (nuint column = 0; column < Side; column += (nuint)Vector256<byte>.Count)
+        {
+            var (left, right) = Vector256.Widen(Vector256.LoadUnsafe(ref target, column));
+            Vector256.Narrow(
+                At(ref above, ref below, left.AsInt16(), column),
+                At(ref above, ref below, right.AsInt16(), column + (nuint)Vector256<short>.Count)).AsByte().StoreUnsafe(ref target, column);
+        }
+
+        Vector256<short> At(ref short above, ref short below, Vector256<short> shade, nuint column)
+        {
+            var first = Vector256.LoadUnsafe(ref above, column);
+            var grain = first + ((Vector256.LoadUnsafe(ref below, column) - first) * share >> 7) - flat;
+            return shade + (grain * (Vector256.Abs(shade - flat) + plain) >> 6);
+        }
+    }
+
     /// <summary>Pixels of a row whose cells are read at once: for each the one on its left, then for each the one on its right.</summary>
     private readonly struct Stretch
     {
@@ -160,7 +212,7 @@ internal sealed class Terrain
     }
 
     /// <param name="Cells">Row by row from the top left, with some room behind them for reading beyond the end.</param>
-    private sealed record Level(byte[] Cells, int Width, int Height)
+    internal sealed record Level(byte[] Cells, int Width, int Height)
     {
         public const int Spare = 16;
 

@@ -41,6 +41,9 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
     private const float MostPower = 0.95f;
     private const float LeastPower = 0.65f;
 
+    /// <summary>How much deeper the colour of the player's home is than that of what he has won.</summary>
+    private const float DepthOfHome = 0.25f;
+
     [Service] private IWorldMapCountriesSurfacesView _surfaces;
     [Service] private IWorldCountriesProvinciesView _provinces;
 
@@ -91,8 +94,10 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
         SetRuler(name, ruler);
         if (!isKnown)
             SetCountryColor(name, NoExploredFillCountryColor);
-        else if (ruler is null || ruler == me)
-            SetCountryColor(name, ruler?.Color);
+        else if (ruler == me)
+            SetMyCountryColor(name, country, me);
+        else if (ruler is null)
+            SetCountryColor(name, playerColor: null);
         else
             SetCountryColor(name, DefaultFillCountryColor.Towards(ColourOf(ruler.Color), PowerOf(ruler)).WithOpacity(TargetAlpha));
     }
@@ -125,7 +130,7 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
                 continue;
 
             SetRuler(name, player);
-            SetCountryColor(name, player.Color);
+            SetMyCountryColor(name, country, player);
         }
     }
 
@@ -135,6 +140,18 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
     public void SetCountryColor(string countryName, Colour targetColor) => _surfaces.SetCountrySurface(countryName, targetColor);
 
     protected override Colour GetDefaultCountryFillColor() => DefaultFillCountryColor;
+
+    /// <summary>His home stands out from his empire.</summary>
+    private void SetMyCountryColor(string name, PlayerCountryData country, PlayerData me)
+    {
+        var colour = ColourOf(me.Color);
+        if (country.Key == me.BaseCountryKey && me.ColonizedCountriesKeys.Count > 0)
+            colour = new Colour(Deepen(colour.Red), Deepen(colour.Green), Deepen(colour.Blue));
+
+        SetCountryColor(name, colour.WithOpacity(TargetAlpha));
+
+        static byte Deepen(byte light) => (byte)Math.Max(light - (byte.MaxValue - light) * DepthOfHome, 0);
+    }
 
     /// <summary>How strong the colour of an empire is: great powers lead, and small ones recede.</summary>
     private static float PowerOf(PlayerData ruler) =>

@@ -1,0 +1,86 @@
+using System.Numerics;
+
+namespace Client.Map.Ground;
+
+/// <summary>Small ridges and gullies, worked out by chance: a pattern that goes on without an end.</summary>
+internal static class Grain
+{
+    public const int CellsPerUnit = 32;
+
+    /// <summary>Pixels of a unit of the map from which on it is seen.</summary>
+    public const float Farthest = 36;
+
+    /// <summary>How much of it there is on land without mountains, compared with the shade of a slope.</summary>
+    public const short OfPlains = 5;
+
+    /// <summary>Cells after which the pattern begins anew.</summary>
+    private const int Period = 512;
+
+    /// <summary>More cells than a tile shows, behind the end of the pattern.</summary>
+    private const int Margin = 256;
+
+    private const int Widest = 32;
+    private const int Octaves = 4;
+    private const float Steepness = 460;
+
+    /// <summary>Cells by which valleys wind.</summary>
+    private const float Winding = 6;
+
+    /// <summary>The same place in the first pattern.</summary>
+    public static float Inside(float cells) => cells - MathF.Floor(cells / Period) * Period;
+
+    public static Terrain.Level Make()
+    {
+        var heights = new float[Period * Period];
+        Parallel.For(0, heights.Length, i => heights[i] = HeightAt(new Vector2(i % Period, i / Period)));
+
+        const int side = Period + Margin;
+        var cells = new byte[side * side + Terrain.Level.Spare];
+        for (var y = 0; y < side; y++)
+            for (var x = 0; x < side; x++)
+                cells[y * side + x] = (byte)(Terrain.Flat + 120 * MathF.Tanh(Steepness / 120 * (At(x + 1, y + 1) - At(x - 1, y - 1))));
+
+        return new Terrain.Level(cells, side, side);
+
+        float At(int x, int y) => heights[(y + Period) % Period * Period + (x + Period) % Period];
+    }
+
+    /// <summary>Sharp ridges, with smaller ones on their slopes.</summary>
+    private static float HeightAt(Vector2 place)
+    {
+        place += Winding * new Vector2(Noise(place, Widest, 11), Noise(place, Widest, 12));
+        var (height, steepness) = (0f, 1f);
+        for (var (octave, size) = (0, Widest); octave < Octaves; octave++, size /= 2)
+        {
+            var ridge = 1 - MathF.Abs(Noise(place, size, octave));
+            ridge *= ridge * steepness;
+            steepness = Math.Clamp(ridge * 2, 0.3f, 1);
+            height += ridge * size / Widest;
+        }
+
+        return height;
+    }
+
+    /// <summary>Soft chance from about -1 to 1, without an edge where the pattern begins anew.</summary>
+    private static float Noise(Vector2 place, int size, int seed)
+    {
+        var cell = place / size;
+        var (column, row) = ((int)MathF.Floor(cell.X), (int)MathF.Floor(cell.Y));
+        var (x, y) = (cell.X - column, cell.Y - row);
+        return 1.5f * float.Lerp(
+            float.Lerp(Slope(0, 0), Slope(1, 0), Soft(x)),
+            float.Lerp(Slope(0, 1), Slope(1, 1), Soft(x)),
+            Soft(y));
+
+        static float Soft(float share) => share * share * share * (share * (share * 6 - 15) + 10);
+
+        float Slope(int right, int down)
+        {
+            var count = Period / size;
+            var mixed = (uint)((column + right + count) % count * 374761393 + (row + down + count) % count * 668265263 + seed * 1442695041);
+            mixed = (mixed ^ mixed >> 13) * 1274126177;
+            var (sine, cosine) = MathF.SinCos(((mixed ^ mixed >> 16) & 0xFFFF) / 65536f * MathF.Tau);
+            return cosine * (x - right) + sine * (y - down);
+        }
+    }
+}
