@@ -224,6 +224,7 @@ public sealed class MapOfGameTests : IDisposable
         var name = Assert.Single(SeenAt<EmpireName>(0.6f));
         Assert.Equal("France", name.VisibleText);
         Assert.Contains(_map.World.CountryAt(name.Place)?.Name, won[1..]);
+        Assert.Contains("Paris", _player.Texts());
 
         Assert.Contains("Spain", NamesAt(0.25f));
         Assert.Empty(SeenAt<EmpireName>(0.25f));
