@@ -59,6 +59,8 @@ public sealed class Opening
         if (_operation.Name == nameof(IGameplayPopUpsManager.ShowPolicyDescriptionPopUp))
             services.Get<IWorldPoliciesManager>().SelectPoliciesCards(services.Get<IPoliciesDataManager>().GetRandomPoliciesCardsInfo(3));
 
+        // A day of the calendar may have come meanwhile.
+        popUps.CloseAllPopUps();
         SceneObject? opened = null;
         screens.OnOpenedScreen += NoteScreen;
         popUps.OnShowedPopUp += NotePopUp;

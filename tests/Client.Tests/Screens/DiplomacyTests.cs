@@ -184,7 +184,7 @@ public sealed class DiplomacyTests : IDisposable
     {
         Get<IGameplayScreensManager>().CloseAllCountryScreens();
         _player.Wait(1);
-        string[] colonies = ["spain_country", "italy_country", "belgium_country"];
+        string[] colonies = ["solomon_islands_country", "italy_country", "belgium_country"];
         foreach (var colony in colonies)
             Get<IWorldCountriesManager>().ColonizeCountry(People, colony);
 
@@ -193,11 +193,11 @@ public sealed class DiplomacyTests : IDisposable
             Get<IWorldCountriesManager>().FreeCountry(colony, _me);
 
         _player.Until(() => _player.Texts().Contains("3 countries are free again"));
-        Reads("You have freed Spain, Italy and Belgium: relation +50 with each.");
+        Reads("You have freed the Solomon Islands, Italy and Belgium: relation +50 with each.");
         Assert.False(Get<IGameTimeManager>().IsPaused());
         _player.Click("Continue");
         _player.Until(() => _player.Texts().Contains("A gift for a friend"));
-        Reads("Spain and 2 more");
+        Reads("Solomon Islands and 2 more");
     }
 
     [Fact]

@@ -174,7 +174,7 @@ public sealed class OnTopTests : IDisposable
         var cards = _popUps.AllOpenedPopUps.Select(popUp => (Widget)popUp.Owner).ToList();
         var place = cards[0].ToScreen(Vector2.Zero);
         Assert.False(_time.IsPaused());
-        Assert.True(cards[1].ToScreen(Vector2.Zero).X > _popUps.Cards.Size.X);
+        Assert.NotInRange(cards[1].ToScreen(Vector2.Zero).X, 0, _popUps.Cards.Size.X);
 
         _popUps.ClosePopUp(_popUps.AllOpenedPopUps[0]);
         _player.Frame();

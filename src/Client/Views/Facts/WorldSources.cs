@@ -128,9 +128,10 @@ public sealed partial class WorldSources
                 : Say(Terms.SpanAndSpan, Say(term, Figures.Whole(count)), Say(smallerTerm, Figures.Whole(rest)));
     }
 
-    /// <summary>Spain, Italy and Belgium</summary>
-    public string SayAll(IReadOnlyList<string?> names) =>
-        names.Count < 2 ? string.Concat(names) : Say(Terms.OneAndOther, string.Join(", ", names.SkipLast(1)), names[^1]);
+    /// <summary>the Netherlands, Italy and Belgium: for the middle of a sentence.</summary>
+    public string SayAll(IReadOnlyList<string?> names) => names.Count < 2
+        ? string.Concat(names)
+        : string.Format(null, Texts.GetLocalization(Terms.OneAndOther) ?? "{0}, {1}", string.Join(", ", names.SkipLast(1)), names[^1]);
 
     /// <summary>The first letter as a sentence begins.</summary>
     public static string Capitalise(string sentence) =>
