@@ -33,7 +33,7 @@ public sealed partial class ConquestView : Row
         (Along, Across, Gap, Margin) = (Alignment.Centre, Alignment.Fill, 20, new Edges(0, 12, 0, 10));
         _neighbour = new Box
         {
-            Style = Chip, Padding = new Edges(8, 5, 14, 5), Children = [new Row { Gap = 12, Children = [_face, _word] }],
+            Style = Chip, Padding = new Edges(8, 8, 14, 8), Children = [new Row { Gap = 12, Children = [_face, _word] }],
         };
         Add(_missions);
         Add(_neighbour);
@@ -47,7 +47,8 @@ public sealed partial class ConquestView : Row
         foreach (var old in _missions.Children.ToArray())
             old.Destroy();
 
-        var most = IsNarrow ? 1 : MostMissions;
+        ShowNeighbour(country);
+        var most = IsNarrow || _neighbour.Active ? 1 : MostMissions;
         var missions = _world.Quests.GetAllQuests()
             .Where(quest => quest.Tasks.Any(task => QuestTaskFacts.Country.Read(_world, task)?.Key == country.Key))
             .OrderByDescending(quest => QuestFacts.Progress.Read(_world, quest))
@@ -58,10 +59,9 @@ public sealed partial class ConquestView : Row
         _missions.Active = _missions.Children.Count > 0;
 
         // Missions have names of any length, and leave what room there is.
-        var isFull = _missions.Children.Count == most;
-        (_neighbour.Grow, _word.Grow) = isFull ? (1, 1) : (0, 0);
-        _word.Width = isFull ? 0 : _missions.Children.Count == 0 ? WidestWord : WidestWord * 0.6f;
-        ShowNeighbour(country);
+        var isBesideMission = _missions.Active;
+        (_neighbour.Grow, _word.Grow) = isBesideMission ? (1, 1) : (0, 0);
+        _word.Width = isBesideMission ? 0 : WidestWord;
     }
 
     private static Box Compose(IWorldQuestData quest)

@@ -79,13 +79,11 @@ public sealed partial class WorldCountryEventScreen : CardScreen
     private void UpdateResolveButtonView(PlayerData me)
     {
         var canHelp = _events.IsWorldCountryEventCanResolve(_currentEventData);
-        IgnoreButton.Note = me.Balance > 0
-            ? _world.Say(Terms.YouKeep, Money.Write(Math.Min(_currentEventData.PriceForResolved, me.Balance)))
-            : "";
-        ResolveButton.Interactable = canHelp;
-        ResolveButton.Note = canHelp
-            ? Relations.Gain(_world, _currentEventData.PlayerOwnerKey, _events.GetRelationReward(_currentEventData))
+        IgnoreButton.Note = canHelp
+            ? _world.Say(Terms.YouSave, Money.Write(_currentEventData.PriceForResolved))
             : _world.Say(Terms.YouHaveMoney, Money.Write(Math.Max(me.Balance, 0)));
+        ResolveButton.Interactable = canHelp;
+        ResolveButton.Note = Relations.Gain(_world, _currentEventData.PlayerOwnerKey, _events.GetRelationReward(_currentEventData));
     }
 
     private void Help()

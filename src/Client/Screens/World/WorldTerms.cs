@@ -23,7 +23,7 @@ public static partial class Terms
     public const string IsGrateful = "REQUEST/is_grateful";
     public const string RelationNow = "REQUEST/relation";
     public const string NotThisTime = "REQUEST/not_this_time";
-    public const string YouKeep = "REQUEST/you_keep";
+    public const string YouSave = "REQUEST/you_save";
     public const string HelpFor = "REQUEST/help_for";
     public const string YouHaveMoney = "REQUEST/you_have";
     public const string ThankYou = "REQUEST/thank_you";
