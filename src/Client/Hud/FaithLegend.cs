@@ -84,6 +84,7 @@ public sealed partial class FaithLegend : Component
                         _view.Show(Unbelievers, new Label { Style = Text.Small })),
                     _view.ShowIf(
                         HasUnknown, ComposeRow(Sign(Theme.UnknownLand), new Label { Term = Terms.Unexplored, Style = Text.Small })),
+                    new Label { Term = Terms.DeeperIsMore, Style = Text.Tiny },
                 ],
             },
         ],

@@ -40,7 +40,7 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
 
     /// <summary>Units of the screen below a card, and below one that stands above the legend of the faiths.</summary>
     private const float News = 96;
-    private const float Legend = 318;
+    private const float Legend = 346;
 
     /// <summary>Units of the screen. A mouse so near is on its way to a click.</summary>
     private const float NearMouse = 100;

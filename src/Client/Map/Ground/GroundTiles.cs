@@ -374,7 +374,7 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
         var layout = sheet.Layout;
         if (tile.IsUnknown)
         {
-            worker.TileRasterizer.Survey(tile, sheet.Shapes, sheet.Ink, layout, rulers: _isAboutProvinces ? null : colours);
+            worker.TileRasterizer.Survey(tile, sheet.Shapes, sheet.Ink, layout, colours);
             plan.Terrain.Find(tile, layout);
         }
 

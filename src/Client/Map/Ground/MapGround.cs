@@ -136,6 +136,9 @@ public sealed class MapGround : Widget
         if (_provinces[index] == colour && _brilliant[index] == isBrilliant)
             return;
 
+        if (ShowsProvinces && _brilliant[index] != isBrilliant)
+            _tiles.RenewBorders(WithReach(province.Bounds));
+
         (_provinces[index], _brilliant[index]) = (colour, isBrilliant);
         if (ShowsProvinces && Refresh(province))
             Changed(province.Bounds);

@@ -10,6 +10,7 @@ public static partial class Terms
     public const string Faith = "INFLUENCE/faith";
     public const string Share = "INFLUENCE/share";
     public const string NoFaithYet = "INFLUENCE/no_faith_yet";
+    public const string DeeperIsMore = "INFLUENCE/deeper_is_more";
 
     // What it brings, and how to get there
     public const string FollowersBring = "INFLUENCE/followers_bring";
