@@ -105,14 +105,14 @@ public sealed class WarScreensTests : IDisposable
 
         _countries.ColonizeCountry(OwnerOf(Target)!, Rwanda);
         _player.Wait(0.2);
+        Arm(100, Rwanda);
         Open(Target);
         Unfold();
 
         // The screen shows the power of the country's own armies, with the colony's help beside it.
         var power = _countries.GetCountryGameData(Target)!.Armies.GetAllAbstractArmies().Sum(army => army.GetCurrentTotalPower());
-        Assert.Contains(_player.Texts(), text => text == Figures.Power(power)
-            || (text.StartsWith($"{Figures.Power(power)} +", StringComparison.Ordinal)
-                && text.EndsWith(" help", StringComparison.Ordinal)));
+        Assert.Contains(_player.Texts(), text =>
+            text.StartsWith($"{Figures.Power(power)} +", StringComparison.Ordinal) && text.EndsWith(" help", StringComparison.Ordinal));
 
         Fight("Take Burundi");
 
