@@ -25,14 +25,8 @@ public sealed class CountryScenery : Widget
     /// <summary>The share at the right that is left for the picture beside a portrait and its words.</summary>
     private const float ShareBesideWords = 0.58f;
 
-    /// <summary>Of a picture's height. In lower strips it would be cut too much, and doesn't fill them.</summary>
-    private const float LeastSeen = 0.5f;
-
-    /// <summary>The share of its height that is seen there.</summary>
-    private const float SeenInStrips = 0.6f;
-
-    /// <summary>The share of a picture at each of its sides that fades where it doesn't fill a low strip.</summary>
-    private const float Faded = 0.16f;
+    /// <summary>Of a picture's height. In a lower strip nobody would know the land again, so nothing is shown.</summary>
+    private const float LeastSeen = 0.2f;
 
     private readonly PaintedInBackground<Look> _clear;
     private readonly PaintedInBackground<Look> _veiled;
@@ -126,50 +120,26 @@ public sealed class CountryScenery : Widget
         canvas.Save();
         canvas.ClipRoundRect(corners, antialias: true);
         var free = IsShaded ? new SKRect(room.Width * (1 - ShareBesideWords), 0, room.Right, room.Bottom) : room;
-        var whole = free.Height * picture.Size.Width / picture.Size.Height;
-        var isLow = whole / free.Width < LeastSeen;
-        var seen = isLow ? SKRect.Create(free.MidX - whole / SeenInStrips / 2, free.Top, whole / SeenInStrips, free.Height) : free;
-        var high = whole / seen.Width;
+        var high = free.Height / free.Width * picture.Size.Width / picture.Size.Height;
+        if (high < LeastSeen)
+        {
+            canvas.Restore();
+            return;
+        }
 
         // Something stands on the lower part of a shaded picture.
         var (middle, below) = IsShaded ? (0.4f, 0) : (0.5f, 0.3f);
-        var place = PictureCut.Fill(picture, seen, look.Picture.Middle - high * middle, below);
+        var place = PictureCut.Fill(picture, free, look.Picture.Middle - high * middle, below);
         using var veil = look.IsVeiled ? Weave(picture) : null;
-        if (isLow)
-        {
-            // It doesn't reach the sides, so that heads and towers stay whole. There the colours of its sky and its land go on.
-            using var land = PictureCut.Plainest(picture);
-            canvas.DrawImage(land, new SKRect(free.Left, place.Top, free.Right, place.Bottom), Smooth);
-            canvas.SaveLayer(seen, null);
-        }
-
         if (veil is null)
             picture.Draw(canvas, place, Colour.White);
         else
             canvas.DrawImage(veil, place, Smooth);
 
-        if (isLow)
-        {
-            FadeSides(canvas, seen);
-            canvas.Restore();
-        }
-
         if (IsShaded)
             PaintShades(canvas, room);
 
         canvas.Restore();
-    }
-
-    private static void FadeSides(SKCanvas canvas, SKRect picture)
-    {
-        using var sides = new SKPaint { BlendMode = SKBlendMode.DstIn };
-        sides.Shader = SKShader.CreateLinearGradient(
-            new SKPoint(picture.Left, 0),
-            new SKPoint(picture.Right, 0),
-            [SKColor.Empty, SKColors.Black, SKColors.Black, SKColor.Empty],
-            [0, Faded, 1 - Faded, 1],
-            SKShaderTileMode.Clamp);
-        canvas.DrawPaint(sides);
     }
 
     private static void PaintShades(SKCanvas canvas, SKRect room)

@@ -51,7 +51,7 @@ public sealed partial class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanC
     private static readonly Fact<LostColony, IReadOnlyList<IGameStrategicResourceData>?> Resources = new((_, colony) => colony.Resources);
 
     private readonly FactsView<LostColony> _colony = new();
-    private readonly PopUpCard _card = new() { Width = 880, View = { Height = 210, IsInMourning = true } };
+    private readonly PopUpCard _card = new() { Width = 880, View = { Height = 270, IsInMourning = true } };
     private readonly Label _fightsText = new() { Style = Text.Sentence, Lines = 0, Grow = 1 };
     private readonly FightsFold _fold;
     private readonly OtherNews<LostColony> _others;

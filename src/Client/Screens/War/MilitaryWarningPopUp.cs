@@ -55,7 +55,7 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
 {
     private const News Changes = News.Armies | News.Owners | News.Relations;
 
-    private const float ViewHeight = 210;
+    private const float ViewHeight = 250;
 
     /// <summary>Above the fights and several other warnings, only the portrait fits.</summary>
     private const float ViewHeightAboveFights = 140;

@@ -21,6 +21,9 @@ public static class PictureCut
     /// <summary>The farthest way of an edge, as a share of what is cut off.</summary>
     private const float LongestWay = 0.45f;
 
+    /// <summary>The share of a picture's height below which a quiet edge would leave nothing but sky.</summary>
+    private const float LowStrip = 0.35f;
+
     /// <summary>Rows or columns between the edge and the first thing.</summary>
     private const int Air = 5;
 
@@ -36,24 +39,11 @@ public static class PictureCut
         var (wide, high) = (room.Width / place.Width, room.Height / place.Height);
         using var sample = Shrink(picture);
         var x = wide > 0.99f ? (1 - wide) / 2 : Quietest(Contrasts(sample, isAcross: false), wide, MiddleAcross - wide / 2, 1);
-        var y = high > 0.99f ? (1 - high) / 2 : Quietest(Contrasts(sample, isAcross: true), high, top, below);
+        var y = high > 0.99f ? (1 - high) / 2
+            : high < LowStrip ? Math.Clamp(top, 0, 1 - high)
+            : Quietest(Contrasts(sample, isAcross: true), high, top, below);
         place.Location = new SKPoint(room.Left - x * place.Width, room.Top - y * place.Height);
         return place;
-    }
-
-    /// <returns>The column of the picture in which the least stands before its sky and its land.</returns>
-    public static SKImage Plainest(Drawing picture)
-    {
-        using var sample = Shrink(picture);
-        using var sky = new SKBitmap();
-        sample.ExtractSubset(sky, SKRectI.Create(Sample.Width, Sample.Height / 2));
-        var (all, inSky) = (Contrasts(sample, isAcross: false), Contrasts(sky, isAcross: false));
-
-        // Trees frame the picture at its sides. A mountain would go on as a wall.
-        var x = Enumerable.Range(Sample.Width * 3 / 10, Sample.Width * 6 / 10).MinBy(x => all[x] + 4 * inSky[x]);
-        using var column = new SKBitmap();
-        sample.ExtractSubset(column, SKRectI.Create(x, 0, 1, Sample.Height));
-        return SKImage.FromBitmap(column);
     }
 
     /// <param name="atEnd">How much it matters what the far edge cuts, from 0 to 1.</param>
