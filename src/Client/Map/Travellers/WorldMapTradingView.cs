@@ -85,7 +85,7 @@ public sealed partial class WorldMapTradingView : BaseWorldMapView
 /// <summary>A fleet under way, and the way that it takes.</summary>
 public sealed class AirShip
 {
-    private const float LargestSize = 38;
+    private const float LargestSize = 30;
     private const float SmallestSize = 12;
 
     /// <summary>Between these zooms it fades: where half of the world is seen, only its way is left.</summary>
