@@ -219,7 +219,8 @@ public sealed class PoliciesTests : IDisposable
         _player.Wait(0.2);
         var card = _screens.GetUIScreen<WorldCountryEventScreen>()!;
         Assert.True(_time.IsPaused() && !card.ResolveButton.IsInteractable);
-        Assert.Contains("You have ", card.ResolveButton.Note);
+        Assert.StartsWith("You have ", card.IgnoreButton.Note);
+        Assert.StartsWith("Relation +", card.ResolveButton.Note);
 
         me.Balance = request.PriceForResolved * 2;
         _player.Wait(0.2);
@@ -249,7 +250,7 @@ public sealed class PoliciesTests : IDisposable
         _player.Until(() => card.IsOpen);
         me.Balance = request.PriceForResolved / 2;
         _player.Wait(0.2);
-        Assert.EndsWith("You have " + Money.Write(me.Balance), card.ResolveButton.Note);
+        Assert.Equal("You have " + Money.Write(me.Balance), card.IgnoreButton.Note);
     }
 
     public void Dispose() => _player.Dispose();
