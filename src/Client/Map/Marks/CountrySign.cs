@@ -17,8 +17,9 @@ public sealed class CountrySign : MapMark
     private const float WidthWithTime = 88;
     private const float WidthWithMark = 58;
 
-    /// <summary>Below or above the name of the country.</summary>
-    private static readonly Vector2[] Around = [new(0.5f, 1.7f), new(0.5f, -0.7f), new(0.5f, 2.6f), new(0.5f, -1.6f)];
+    /// <summary>Below or above the name of the country, or beside its place where it has no name.</summary>
+    private static readonly Vector2[] Around =
+        [new(0.5f, 1.7f), new(0.5f, -0.7f), new(-0.2f, 0.5f), new(1.2f, 0.5f), new(0.5f, 2.6f), new(0.5f, -1.6f)];
 
     private readonly Label _timeText = new() { Style = Text.SmallStrong with { EvenFigures = true } };
     private readonly Image _icon;

@@ -154,7 +154,7 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
     {
         var score = new Column
         {
-            Children = [_scoreText, new Label { Term = Terms.FightsWon, Style = Text.Small, Align = TextAlign.Middle }],
+            Children = [_scoreText, new Label { Term = Terms.LikelyResult, Style = Text.Small, Align = TextAlign.Middle }],
         };
         return new Row { Margin = new Edges(-10, 0), Children = [Side(Target, isRight: false), score, Side(Attacker, isRight: true)] };
 

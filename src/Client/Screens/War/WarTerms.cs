@@ -26,6 +26,7 @@ public static partial class Terms
     public const string WatchBattle = "WAR/watch_battle";
     public const string SendEnough = "WAR/send_enough";
     public const string FightsWon = "WAR/fights_won";
+    public const string LikelyResult = "WAR/likely_result";
     public const string MoreWarnings = "WAR/more_warnings";
     public const string MoreAnnounced = "WAR/more_announced";
     public const string FewerWarnings = "WAR/fewer_warnings";
