@@ -34,7 +34,7 @@ public sealed class CountryName : MapMark
     private const float LargeLand = 70;
 
     /// <summary>The letters that fit into the land, as a share of the smallest ones, down to which these are written there.</summary>
-    private const float LeastFit = 0.25f;
+    private const float LeastFit = 0.36f;
 
     /// <summary>The same for all others, whose names may only reach a little beyond their borders.</summary>
     private const float LeastFitOfSmall = 0.62f;
