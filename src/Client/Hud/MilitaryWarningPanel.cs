@@ -68,12 +68,11 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
     /// <summary>
     /// A warning comes over open sheets, too, since the attack comes nearer meanwhile. It only waits for a battle of the player's home, and
     /// for what holds the attack as well: a film, a lesson, or another card for which the game stands still; and it lets the player read of
-    /// his victory, and look for a moment at whatever has just appeared.
+    /// his victory.
     /// </summary>
     private bool CanWarn =>
         !_wars.IsCountryInvolvedInBattle(_world.Me.BaseCountryKey)
         && !_queue.IsShowRunning
-        && !_queue.IsNewInSight
         && !_tutorial.IsAnyTutorialActive
         && _foreground.Top?.Get<TimeHold>() is null
         && !_screens.IsScreenOpened<CountryWarWinBattleScreen>();

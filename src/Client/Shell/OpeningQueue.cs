@@ -21,9 +21,6 @@ public sealed partial class OpeningQueue : ITickable
     /// <summary>Real seconds from one thing that opened by itself to the next.</summary>
     public const double SecondsBetween = 4;
 
-    /// <summary>Real seconds for which nothing at all interrupts what has just appeared.</summary>
-    private const double SecondsToLook = 5;
-
     /// <summary>Real seconds for which continuous clicks can delay the queue.</summary>
     private const double Patience = 8;
 
@@ -63,16 +60,12 @@ public sealed partial class OpeningQueue : ITickable
     private double _lastClick = double.NegativeInfinity;
     private int _unheardClicks;
     private double _deafUntil;
-    private double _newUntil;
     private int _shows;
     private int _showsAlone;
     private bool _isOpenByItself;
 
     /// <summary>Whether an animation runs on the map. Everything that waits for the map waits for its end, too.</summary>
     public bool IsShowRunning => _shows > 0;
-
-    /// <summary>Whether the player has had no time yet for what appeared last. Even a warning grants him this moment.</summary>
-    public bool IsNewInSight => _clock.RealTime < _newUntil;
 
     private bool IsFighting => _wars.IsCountryInvolvedInBattle(_players.GetMyPlayerData().BaseCountryKey);
 
@@ -129,7 +122,6 @@ public sealed partial class OpeningQueue : ITickable
 
             // Its own report comes first.
             _nextFrom = Math.Max(_nextFrom, _clock.RealTime + SecondsBetween);
-            LetLook();
         }
 
         void StepAside(int shows)
@@ -204,9 +196,6 @@ public sealed partial class OpeningQueue : ITickable
     /// </summary>
     public void LetSee() => LetSeeInFront().Forget();
 
-    /// <summary>Grants the player a moment for something new that he has asked for himself.</summary>
-    public void LetLook() => _newUntil = _clock.RealTime + SecondsToLook;
-
     private async Task LetSeeInFront()
     {
         _stage.IsDeaf = true;
@@ -214,10 +203,7 @@ public sealed partial class OpeningQueue : ITickable
 
         // Only if something has really opened: some of those that waited have nothing to show any more.
         if (_foreground.Top is not null || _tutorial.IsAnyTutorialActive)
-        {
             (_isOpenByItself, _deafUntil) = (true, _clock.RealTime + ClickGuard.SecondsToSee);
-            LetLook();
-        }
 
         // Something else may open meanwhile, and then the clicks are ignored for longer.
         var (clicks, latest) = (_stage.Pointer.UnheardClicks, _clock.RealTime + MostSecondsToNotice);

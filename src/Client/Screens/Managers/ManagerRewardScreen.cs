@@ -24,7 +24,6 @@ public sealed partial class ManagerRewardScreen : GameScreen, IInputCanClosedUI
     [Service] private ICountryManagersController _managers;
     [Service] private WorldSources _world;
     [Service] private Tweens _tweens;
-    [Service] private OpeningQueue _queue;
     private Tween _reveal;
 
     public Button CloseButton { get; } = new() { Term = Terms.Welcome, Look = ButtonLook.BestAnswer with { Height = 76 }, Width = 300 };
@@ -52,7 +51,6 @@ public sealed partial class ManagerRewardScreen : GameScreen, IInputCanClosedUI
         }
 
         Reveal([.. Cards]);
-        _queue.LetLook();
     }
 
     protected override Widget Compose()
