@@ -148,7 +148,7 @@ public sealed class PoliciesTests : IDisposable
         _player.Wait(0.5);
 
         Assert.True(me.Income < before);
-        Assert.Equal($"Income falls: {Money.PerSecond(me.Income - before)}.", said);
+        Assert.Equal($"{Money.PerSecond(me.Income - before)} income", said);
     }
 
     [Fact]
@@ -163,7 +163,7 @@ public sealed class PoliciesTests : IDisposable
 
         _player.Wait(0.5);
         var steam = _world.Get<IPoliciesDataManager>().GetPoliciesCardInfo("full_steam_policy")!;
-        var (before, said) = (me.Income, PolicyFacts.Gain.Read(_world.Get<WorldSources>(), steam));
+        var (before, said) = (me.Income, PolicyFacts.Number.Read(_world.Get<WorldSources>(), steam));
 
         _policies.SelectPoliciesCards([steam]);
         _player.Wait(0.5);
@@ -177,7 +177,7 @@ public sealed class PoliciesTests : IDisposable
         var trading = _world.Get<IPoliciesDataManager>().GetPoliciesCardInfo("trading_policy")!;
         _policies.SelectPoliciesCards([trading, trading]);
         EndPeriod();
-        _player.Until(() => _player.Texts().Contains("No fleet came home, so it brought nothing."));
+        _player.Until(() => _player.Texts().Contains("No fleet came home."));
         Assert.True(_screens.IsScreenOpened<PlayerChoosePoliciesScreen>() && _time.IsPaused());
 
         var choice = _screens.GetUIScreen<PlayerChoosePoliciesScreen>()!;

@@ -29,7 +29,7 @@ public sealed partial class PlayerChoosePoliciesScreen : GameScreen
             Icon = new Picture("icons/scroll-unfurled"),
             Body = new Column
             {
-                Gap = 16,
+                Gap = 24,
                 Children =
                 [
                     new Row
@@ -46,16 +46,13 @@ public sealed partial class PlayerChoosePoliciesScreen : GameScreen
         _sheet.Resources.Add(new Column
         {
             Width = ReportsWidth,
-            Gap = 3,
-
-            // Four lines are higher than the head, and stand above the panel.
-            Margin = new Edges(0, -8, 0, 8),
+            Gap = 8,
             Children = [new Label { Term = Terms.LastPolicies, Style = Text.Caption }, Reports],
         });
     }
 
     /// <summary>What the last ones did, side by side, beside the title.</summary>
-    public Row Reports { get; } = new() { Gap = 30, Across = Alignment.Start };
+    public Row Reports { get; } = new() { Gap = 20, Across = Alignment.Start };
 
     public PlayerPoliciesSelectedSlotsView Slots { get; } = new() { Grow = 1 };
 
@@ -116,18 +113,23 @@ public sealed partial class PlayerChoosePoliciesScreen : GameScreen
             if (_catalogue.GetPoliciesCardInfo(report.PoliceKey) is { } policy)
             {
                 var card = new FactsView<IPoliciesCardInfo>();
-                Reports.Add(new Column
+                Reports.Add(new Row
                 {
                     Grow = 1,
                     Width = 0,
+                    Gap = 12,
                     Children =
                     [
-                        new Row
+                        PolicySign.Compose(card, 40),
+                        new Column
                         {
-                            Gap = 8,
-                            Children = [PolicySign.Compose(card, 28), card.Show(PolicyFacts.Name, new Label { Style = Text.Strong })],
+                            Grow = 1,
+                            Children =
+                            [
+                                card.Show(PolicyFacts.Name, new Label { Style = Text.Strong }),
+                                new Label { Text = report.ReportText, Style = Text.Body, Colour = Theme.Pale },
+                            ],
                         },
-                        new Label { Text = report.ReportText, Style = Text.Small with { Colour = Theme.Pale }, Lines = 2 },
                     ],
                     Components = [card],
                 });

@@ -20,7 +20,4 @@ public static partial class Terms
     public const string NewPoliciesIn = "POLICY/new_in";
     public const string PoliciesHaveEnded = "POLICY/have_ended";
     public const string PoliciesHaveEndedAndCost = "POLICY/have_ended_and_cost";
-
-    public const string GainOfTrade = "POLICY/gain_of_trade";
-    public const string SavedOfBalance = "POLICY/saved_of_balance";
 }

@@ -38,10 +38,48 @@ public static class PolicySign
     }
 }
 
+/// <summary>A policy with what it brings and what it costs.</summary>
+public static class PolicyLine
+{
+    /// <param name="card">Has to stand on the line, or on what holds it.</param>
+    /// <param name="besideName">Whatever else is to be said of it.</param>
+    public static Row Compose(FactsView<IPoliciesCardInfo> card, params IEnumerable<Widget> besideName)
+    {
+        var number = new Label { Style = Text.Figure with { LineHeight = 1.1f } };
+        card.Follow(
+            PolicyFacts.Number, text => number.Text = text?.Replace(" / s", "<size=65%> / s</size>", StringComparison.Ordinal) ?? "");
+        var about = new Label { Style = Text.Small, Colour = Theme.Pale };
+        card.Follow(PolicyFacts.Description, text => about.Text = WorldSources.Capitalise(text ?? ""));
+        return new Row
+        {
+            Gap = 16,
+            Children =
+            [
+                PolicySign.Compose(card, 56),
+                new Column
+                {
+                    Grow = 1,
+                    Gap = 3,
+                    Children =
+                    [
+                        new Row
+                        {
+                            Gap = 10,
+                            Children = [card.Show(PolicyFacts.Name, new Label { Style = Text.SmallSection }), .. besideName],
+                        },
+                        card.Show(PolicyFacts.Drawback, new Label { Style = Text.Small, Colour = Shades.Drawback }),
+                    ],
+                },
+                new Column { Across = Alignment.End, Children = [number, about] },
+            ],
+        };
+    }
+}
+
 /// <summary>A policy on offer. A click chooses it.</summary>
 public sealed class PoliciesCardItemView : Button
 {
-    private static readonly BoxStyle Calm = new() { Fill = Theme.Stripe, Edge = Theme.Edge, Radius = Theme.PanelRadius };
+    private static readonly BoxStyle Calm = new() { Fill = Theme.Stripe, EdgeWidth = 0, Radius = Theme.Radius };
     private static readonly ControlLook OnOffer = ButtonLook.Card with
     {
         Normal = Calm,
@@ -53,43 +91,13 @@ public sealed class PoliciesCardItemView : Button
 
     private readonly FactsView<IPoliciesCardInfo> _card = new();
     private readonly Label _chosenText = new() { Style = Text.SmallStrong, Colour = Theme.Good, Active = false };
-    private readonly Label _gainText;
 
     public PoliciesCardItemView()
     {
         Look = OnOffer;
-        _gainText = new Label { Style = Text.Small, Colour = Theme.Good };
-        var about = new Label { Style = Text.Small, Colour = Theme.Pale };
-        _card.Follow(PolicyFacts.Description, text => about.Text = WorldSources.Capitalise(text ?? ""));
-        Add(new Row
-        {
-            Padding = new Edges(14, 0, 18, 0),
-            Gap = 16,
-            Children =
-            [
-                PolicySign.Compose(_card, 56),
-                new Column
-                {
-                    Grow = 1,
-                    Children =
-                    [
-                        _card.Show(PolicyFacts.Name, new Label { Style = Text.SmallSection }),
-                        _card.Show(PolicyFacts.Drawback, new Label { Style = Text.Small, Colour = Shades.Drawback }),
-                    ],
-                },
-                new Column
-                {
-                    Across = Alignment.End,
-                    Children =
-                    [
-                        _card.Show(PolicyFacts.Number, new Label { Style = Text.Figure with { Size = 30, LineHeight = 1.1f } }),
-                        about,
-                        new Widget { Children = [_card.Show(PolicyFacts.Gain, _gainText)] },
-                        _chosenText,
-                    ],
-                },
-            ],
-        });
+        var line = PolicyLine.Compose(_card, _chosenText);
+        line.Padding = new Edges(14, 0, 18, 0);
+        Add(line);
         Add(_card);
     }
 
@@ -106,7 +114,6 @@ public sealed class PoliciesCardItemView : Button
     public void ShowChoice(int times, bool hasRoom)
     {
         IsSelected = times > 0;
-        _gainText.Parent!.Active = times == 0;
         _chosenText.Active = times > 0;
         _chosenText.Term = times switch { 1 => Terms.Chosen, 2 => Terms.ChosenTwice, _ => Terms.ChosenThrice };
         ClickSound = hasRoom ? null : SoundId.ERROR_SFX;
@@ -119,7 +126,7 @@ public sealed class PoliciesCardItemView : Button
 /// </summary>
 public sealed partial class PoliciesCardsItemsView : Component
 {
-    private const float CardHeight = 89.5f;
+    private const float CardHeight = 87;
 
     private const double SecondsToGrow = 0.15;
     private const double SecondsUntilLast = 0.15;
@@ -143,7 +150,7 @@ public sealed partial class PoliciesCardsItemsView : Component
             {
                 Grow = 1,
                 Width = 0,
-                Gap = 8,
+                Gap = 10,
                 Children = [new Label { Term = title, Style = Text.Caption }, cards],
             }),
         ],

@@ -9,65 +9,11 @@ using Game.Events.Policies;
 
 namespace Client.Screens.Policies;
 
-/// <summary>Policies below each other, each with its sign, its name and its description.</summary>
-public sealed class PolicyRows : Column
-{
-    private readonly List<(FactsView<IPoliciesCardInfo> Card, Label Text)> _rows = [];
-
-    public PolicyRows() => (Gap, Margin) = (14, new Edges(0, 22, 0, 0));
-
-    public void Show(IEnumerable<(IPoliciesCardInfo Card, string Text)> policies)
-    {
-        var count = 0;
-        foreach (var (card, text) in policies)
-        {
-            if (count == _rows.Count)
-                AddRow();
-
-            _rows[count].Card.Init(card);
-            _rows[count].Text.Text = text;
-            ((Widget)Children[count++]).Active = true;
-        }
-
-        for (var i = count; i < _rows.Count; i++)
-            Children[i].Active = false;
-    }
-
-    private void AddRow()
-    {
-        var (card, text) = (new FactsView<IPoliciesCardInfo>(), new Label { Style = Text.Muted, Colour = Theme.Pale, Lines = 0 });
-        _rows.Add((card, text));
-        Add(new Box
-        {
-            Style = BoxStyles.Row,
-            Padding = new Edges(20, 16),
-            Children =
-            [
-                new Row
-                {
-                    Gap = 18,
-                    Children =
-                    [
-                        PolicySign.Compose(card, 56),
-                        new Column
-                        {
-                            Grow = 1,
-                            Gap = 3,
-                            Children = [card.Show(PolicyFacts.Name, new Label { Style = Text.Section }), text],
-                        },
-                    ],
-                },
-            ],
-            Components = [card],
-        });
-    }
-}
-
 /// <summary>The policies in force, what they bring and cost, and when the player chooses again.</summary>
 public sealed partial class PolicyDescriptionPopUp : BasePopUp, IInputCanClosedUI
 {
     private readonly PopUpCard _card = new() { Title = Terms.YourPolicies };
-    private readonly PolicyRows _rows = new();
+    private readonly Column _rows = new() { Gap = Theme.Gap, Margin = new Edges(0, 22, 0, 0) };
     [Service] private IWorldPoliciesManager _policies;
     [Service] private WorldSources _world;
     private int _secondsLeft = -1;
@@ -76,10 +22,22 @@ public sealed partial class PolicyDescriptionPopUp : BasePopUp, IInputCanClosedU
 
     public void Init()
     {
-        _rows.Show(_policies.GetCurrentPlayerSelectedPolicies().Select(
-            card => (
-                card,
-                $"{PolicyFacts.Effect.Read(_world, card)}\n<color={Shades.Drawback}>{PolicyFacts.Drawback.Read(_world, card)}</color>")));
+        foreach (var old in _rows.Children.ToList())
+            old.Destroy();
+
+        foreach (var policy in _policies.GetCurrentPlayerSelectedPolicies())
+        {
+            var card = new FactsView<IPoliciesCardInfo>();
+            _rows.Add(new Box
+            {
+                Style = BoxStyles.Row,
+                Padding = new Edges(20, 16),
+                Children = [PolicyLine.Compose(card)],
+                Components = [card],
+            });
+            card.Init(policy);
+        }
+
         ShowTime();
     }
 
