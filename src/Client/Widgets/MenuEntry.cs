@@ -18,16 +18,24 @@ public sealed class MenuEntry : Button
         Active = false,
     };
 
+    private readonly Divider _line = new() { Anchors = Anchors.BottomEdge, Height = 1 };
+
     /// <param name="term">The name of its text.</param>
     public MenuEntry(string term, string icon)
     {
         (Term, Icon, Look, Align) = (term, new Picture(icon), ButtonLook.Menu, TextAlign.Start);
-        Add(new Divider { Anchors = Anchors.BottomEdge, Height = 1 });
+        Add(_line);
         Add(NoteText);
         Add(_wayToPanel);
     }
 
     public Label NoteText { get; } = new() { Style = Text.Small, Anchors = Anchors.Right, Offset = new Vector2(-22, 0) };
+
+    /// <summary>Whether it is what most players want now.</summary>
+    public bool IsNextStep
+    {
+        set => (Look, _line.Active) = (value ? ButtonLook.NextOfMenu : ButtonLook.Menu, !value);
+    }
 
     /// <summary>Whether the panel that it leads to stands beside the menu.</summary>
     public bool LeadsToPanel

@@ -26,11 +26,6 @@ public sealed partial class MenuScreen : GameScreen, IInputCanClosedUI
     /// <summary>Real seconds that the sign of saving is shown at least: a fast disk would only let it flicker.</summary>
     private const double ShortestWait = 0.6;
 
-    private static readonly ControlLook BackLook = ButtonLook.Primary with
-    {
-        Text = Text.Thing, Height = 76, Padding = new Edges(26, 8), IconSize = 24, IconGap = 20,
-    };
-
     private readonly MenuScenery _home = new() { SecondsToFade = 0.5, Decorations = { Active = false } };
     [Service] private IWorldDataManager _worldData;
     [Service] private IAutoSaveService _autoSaves;
@@ -58,7 +53,7 @@ public sealed partial class MenuScreen : GameScreen, IInputCanClosedUI
 
     public Button ReturnToGameButton { get; } = new()
     {
-        Term = Terms.BackToGame, Icon = Icons.Play, Look = BackLook, Align = TextAlign.Start, Margin = new Edges(0, 30, 0, 22),
+        Term = Terms.BackToGame, Icon = Icons.Play, Look = ButtonLook.NextOfMenu, Align = TextAlign.Start, Margin = new Edges(0, 30, 0, 22),
     };
 
     public MenuEntry QuickSaveButton { get; } = new(Terms.Save, "icons/strongbox");

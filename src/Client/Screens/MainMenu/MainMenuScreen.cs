@@ -105,6 +105,7 @@ public sealed partial class MainMenuScreen : GameScreen
         LoadGameButton.Interactable = saves.Count > 0;
         _save = _loader.GetSaveToContinue();
         ContinueButton.Active = _save is not null;
+        NewGameButton.IsNextStep = _save is null;
         var home = _save is null ? null : _countries.GetCountrySettingsDataByName(_save.Country);
         Sight.Show(home);
         if (_save is null)

@@ -21,7 +21,7 @@ public sealed partial class MenuScenery : Widget
 
     /// <summary>The share of the screen where the words end, and the share from which on the picture is fully visible.</summary>
     private const float WordsEnd = 0.33f;
-    private const float Clear = 0.54f;
+    private const float Clear = 0.44f;
 
     /// <summary>The share of the picture over which the map behind it fades away.</summary>
     private const float WaterReach = 0.14f;
@@ -156,7 +156,7 @@ public sealed partial class MenuScenery : Widget
         veil.Shader = SKShader.CreateLinearGradient(
             default, new SKPoint(place.Width * (Clear - WordsEnd) / (1 - WordsEnd), 0),
             [.. new byte[] { 0, 0x18, 0x90, 0xE8, 0xFF }.Select(SKColors.Black.WithAlpha)],
-            [0, 0.25f, 0.5f, 0.75f, 1],
+            [0, 0.4f, 0.62f, 0.82f, 1],
             SKShaderTileMode.Clamp);
         surface.Canvas.DrawPaint(veil);
 

@@ -87,6 +87,12 @@ public static class ButtonLook
         IconGap = 20,
     };
 
+    /// <summary>The best next step among the lines of a menu.</summary>
+    public static readonly ControlLook NextOfMenu = Primary with
+    {
+        Text = Text.Thing, Height = 76, Padding = new Edges(26, 8), IconSize = 24, IconGap = 20,
+    };
+
     /// <summary>Chooses what a list shows. Several stand side by side in a <see cref="BoxStyles.Well"/>.</summary>
     public static readonly ControlLook Filter = Menu with
     {
