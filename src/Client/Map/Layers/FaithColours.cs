@@ -1,95 +1,102 @@
 using System.Numerics;
-using Engine.Widgets;
 using Foundation.Values;
 using Geography;
 
 namespace Client.Map.Layers;
 
 /// <summary>
-/// A colour for each faith, like that of its ruler, but as an atlas prints it: calm enough for the names on it, and clearly different from
-/// those of all faiths around it. Only that of the player keeps its full strength.
+/// A colour for each faith, out of a few calm ones, as an atlas prints them. Those that meet, or lie side by side in view, differ clearly;
+/// small ones at two ends of the world may share one. Only the player's faith has the colour of its ruler, which no other comes near to.
 /// </summary>
 internal sealed class FaithColours
 {
-    /// <summary>How light colours are, and how strong, from 0 to 1 for the eye.</summary>
-    private static readonly float[] Lightness = [0.77f, 0.69f, 0.84f];
-    private static readonly float[] Strengths = [0.085f, 0.06f, 0.045f];
+    /// <summary>No two have the same hue, or the deep one could be taken for the pale one's stronghold.</summary>
+    private static readonly List<Colour> Atlas =
+    [
+        Colour.Parse("#CD6751"), Colour.Parse("#F89F5C"), Colour.Parse("#EBDA73"), Colour.Parse("#8CB051"), Colour.Parse("#7DDFAB"),
+        Colour.Parse("#249B86"), Colour.Parse("#57C4E6"), Colour.Parse("#4B83D3"), Colour.Parse("#A69BF6"), Colour.Parse("#A964B4"),
+        Colour.Parse("#F793BF"),
+    ];
 
-    /// <summary>By how much of a circle the hue may differ from that of the ruler.</summary>
-    private static readonly float[] Turns = [0, 0.06f, -0.06f, 0.12f, -0.12f, 0.19f, -0.19f, 0.27f, -0.27f, 0.36f, -0.36f, 0.45f];
+    /// <summary>From this distance on, two colours differ as clearly as any.</summary>
+    private const float Different = 0.25f;
 
-    /// <summary>Farther colours can't be taken for each other anyway.</summary>
-    private const float Far = 0.16f;
+    /// <summary>Nearer colours are left out, as they resemble that of the player.</summary>
+    private const float LikePlayer = 0.1f;
 
-    /// <summary>What a colour loses for each turn of a whole circle.</summary>
-    private const float PriceOfTurn = 0.06f;
+    /// <summary>What it costs to leave the colour of the ruler, and the one that the faith had before.</summary>
+    private const float PriceOfDistance = 0.2f;
+    private const float PriceOfChange = 0.1f;
 
-    /// <summary>Square units of the map. Such lands are seen from everywhere, and stand side by side in the legend.</summary>
-    private const float LargeLand = 250;
+    private readonly List<Colour> _atlas;
+    private readonly Dictionary<MapCountry, (FaithLands Faith, Colour Colour)> _colours = [];
 
-    /// <summary>Countries that aren't neighbours may be more alike by this factor, or by one for so many units between them.</summary>
-    private const float Aside = 1.4f;
-    private const float FarAway = 25;
-
-    /// <summary>The same for the colour of the player, which nobody may come near to.</summary>
-    private const float NearPlayer = 0.55f;
-
-    private static readonly Vector3 NoFaith = Theme.KnownLand.ToEye();
-
-    private readonly Dictionary<string, Colour> _colours = [];
-
-    public FaithColours(IEnumerable<(MapCountry Home, Colour Colour, bool IsPlayer)> faiths)
+    /// <param name="before">What the player has seen so far: colours change only where they have to.</param>
+    public FaithColours(IEnumerable<FaithLands> faiths, FaithColours? before = null)
     {
-        var seen = new Dictionary<MapCountry, Vector3>();
-        foreach (var (home, colour, isPlayer) in faiths.OrderByDescending(faith => faith.IsPlayer).ThenByDescending(Size))
-        {
-            seen[home] = isPlayer ? colour.ToEye() : FindBest(home, colour.ToEye(), seen);
-            _colours[home.Key] = isPlayer ? colour : Colour.FromEye(seen[home]) ?? colour;
-        }
+        var all = faiths.OrderByDescending(static faith => faith.IsPlayer).ThenByDescending(static faith => faith.Area).ToList();
+        var player = all.Find(static faith => faith.IsPlayer)?.Ruler.ToEye() ?? default;
+        _atlas = Atlas.FindAll(colour => Vector3.Distance(colour.ToEye(), player) > LikePlayer);
 
-        static float Size((MapCountry Home, Colour, bool) faith) => faith.Home.MainRegion.Area;
+        var shown = all.FindAll(static faith => faith.Lands.Count > 0);
+
+        // Later faiths may leave a better colour to earlier ones. Those that nobody sees yet take what is left.
+        foreach (var faith in (FaithLands[])[.. shown, .. shown, .. shown, .. all.Except(shown)])
+            _colours[faith.Home] = (faith, faith.IsPlayer ? faith.Ruler : FindBest(faith, before?.Of(faith.Home)));
     }
 
-    /// <param name="home">The key of the country where it comes from.</param>
-    public Colour? Of(string home) => _colours.TryGetValue(home, out var colour) ? colour : null;
+    /// <param name="home">Where the faith comes from.</param>
+    public Colour? Of(MapCountry home) => _colours.TryGetValue(home, out var found) ? found.Colour : null;
 
-    /// <summary>Dark yellow looks like mud.</summary>
-    private static bool IsMuddy(Vector3 colour) => colour is { X: < 0.8f, Z: > 0.045f } && MathF.Abs(colour.Y) < 0.05f;
-
-    /// <param name="seen">The colours that are taken, the player's first.</param>
-    private static Vector3 FindBest(MapCountry home, Vector3 ruler, Dictionary<MapCountry, Vector3> seen)
+    private Colour FindBest(FaithLands faith, Colour? before)
     {
-        var others = new List<(Vector3 Colour, float Away)>(seen.Count + 1) { (NoFaith, 1 / Aside) };
-        foreach (var (land, colour) in seen)
-            others.Add((colour, others.Count == 1 ? NearPlayer : AwayOf(land)));
+        var others = new List<(Vector3 Colour, float Closeness)>(_colours.Count);
+        foreach (var (other, colour) in _colours.Values)
+            if (other != faith)
+                others.Add((colour.ToEye(), faith.ClosenessTo(other)));
 
-        var (best, most) = (ruler, float.MinValue);
-        var hue = MathF.Atan2(ruler.Z, ruler.Y);
-        foreach (var turn in Turns)
+        var ruler = faith.Ruler.ToEye();
+        return _atlas.MinBy(colour =>
         {
-            foreach (var light in Lightness)
+            var seen = colour.ToEye();
+            var cost = Vector3.Distance(seen, ruler) * PriceOfDistance + (colour == before ? 0 : PriceOfChange);
+            foreach (var (other, closeness) in others)
+                cost += closeness * MathF.Pow(Math.Max(1 - Vector3.Distance(seen, other) / Different, 0), 2);
+
+            return cost;
+        });
+    }
+}
+
+/// <summary>A faith on the map.</summary>
+/// <param name="Home">Where it comes from.</param>
+/// <param name="Lands">Where the player sees it.</param>
+internal sealed record FaithLands(MapCountry Home, Colour Ruler, bool IsPlayer, IReadOnlyCollection<MapCountry> Lands)
+{
+    /// <summary>Square units of the map. Such lands are seen from everywhere, and stand side by side in the legend.</summary>
+    private const float Large = 250;
+
+    /// <summary>How close two large ones are at the two ends of the world.</summary>
+    private const float LargeApart = 0.6f;
+
+    public float Area { get; } = Lands.Sum(static land => land.MainRegion.Area);
+
+    /// <returns>1 for those that meet, and less the more of their own size lies between them; more for two large ones.</returns>
+    public float ClosenessTo(FaithLands faith)
+    {
+        var closest = 0f;
+        foreach (var land in Lands)
+        {
+            foreach (var other in faith.Lands)
             {
-                var (sin, cos) = MathF.SinCos(hue + turn * MathF.Tau);
-                var colour = Strengths.Select(strength => new Vector3(light, strength * cos, strength * sin))
-                    .FirstOrDefault(colour => Colour.FromEye(colour) is not null, new Vector3(light, 0, 0));
-                if (IsMuddy(colour))
-                    continue;
-
-                var nearest = Far;
-                foreach (var (other, away) in others)
-                    nearest = Math.Min(nearest, Vector3.Distance(colour, other) * away);
-
-                var worth = nearest - MathF.Abs(turn) * PriceOfTurn;
-                if (worth > most)
-                    (best, most) = (colour, worth);
+                var away = land == other || land.Neighbours.Contains(other) ? 0
+                    : Vector2.Distance(land.Center, other.Center) / (RadiusOf(land) + RadiusOf(other));
+                closest = Math.Max(closest, 1 / (1 + away * away));
             }
         }
 
-        return best;
+        return closest + Math.Min(Area / Large, 1) * Math.Min(faith.Area / Large, 1) * LargeApart;
 
-        float AwayOf(MapCountry land) =>
-            home.Neighbours.Contains(land) ? 1
-            : land.MainRegion.Area > LargeLand ? Aside
-            : 1 + Vector2.Distance(land.Center, home.Center) / FarAway;
+        static float RadiusOf(MapCountry land) => MathF.Sqrt(land.MainRegion.Area) / 2;
     }
 }
