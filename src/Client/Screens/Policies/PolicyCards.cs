@@ -39,41 +39,37 @@ public static class PolicySign
 }
 
 /// <summary>A policy with what it brings and what it costs.</summary>
-public static class PolicyLine
+public sealed class PolicyLine : Row
 {
-    /// <param name="card">Has to stand on the line, or on what holds it.</param>
-    /// <param name="besideName">Whatever else is to be said of it.</param>
-    public static Row Compose(FactsView<IPoliciesCardInfo> card, params IEnumerable<Widget> besideName)
+    public PolicyLine(FactsView<IPoliciesCardInfo> card)
     {
         var number = new Label { Style = Text.Figure with { LineHeight = 1.1f } };
         card.Follow(
             PolicyFacts.Number, text => number.Text = text?.Replace(" / s", "<size=65%> / s</size>", StringComparison.Ordinal) ?? "");
-        var about = new Label { Style = Text.Small, Colour = Theme.Pale };
-        card.Follow(PolicyFacts.Description, text => about.Text = WorldSources.Capitalise(text ?? ""));
-        return new Row
-        {
-            Gap = 16,
-            Children =
-            [
-                PolicySign.Compose(card, 56),
-                new Column
-                {
-                    Grow = 1,
-                    Gap = 3,
-                    Children =
-                    [
-                        new Row
-                        {
-                            Gap = 10,
-                            Children = [card.Show(PolicyFacts.Name, new Label { Style = Text.SmallSection }), .. besideName],
-                        },
-                        card.Show(PolicyFacts.Drawback, new Label { Style = Text.Small, Colour = Shades.Drawback }),
-                    ],
-                },
-                new Column { Across = Alignment.End, Children = [number, about] },
-            ],
-        };
+        card.Follow(PolicyFacts.Description, text => AboutText.Text = WorldSources.Capitalise(text ?? ""));
+        Gap = 16;
+        Children =
+        [
+            PolicySign.Compose(card, 56),
+            new Column
+            {
+                Grow = 1,
+                Gap = 3,
+                Children =
+                [
+                    card.Show(PolicyFacts.Name, new Label { Style = Text.SmallSection }),
+                    card.Show(PolicyFacts.Drawback, new Label { Style = Text.Small, Colour = Shades.Drawback }),
+                ],
+            },
+            new Column { Across = Alignment.End, Children = [number, AboutText, ChosenText] },
+        ];
     }
+
+    /// <summary>What the number changes.</summary>
+    public Label AboutText { get; } = new() { Style = Text.Small, Colour = Theme.Pale };
+
+    /// <summary>Stands in its place once the policy is chosen.</summary>
+    public Label ChosenText { get; } = new() { Style = Text.SmallStrong, Colour = Theme.Good, Active = false };
 }
 
 /// <summary>A policy on offer. A click chooses it.</summary>
@@ -90,14 +86,13 @@ public sealed class PoliciesCardItemView : Button
     };
 
     private readonly FactsView<IPoliciesCardInfo> _card = new();
-    private readonly Label _chosenText = new() { Style = Text.SmallStrong, Colour = Theme.Good, Active = false };
+    private readonly PolicyLine _line;
 
     public PoliciesCardItemView()
     {
         Look = OnOffer;
-        var line = PolicyLine.Compose(_card, _chosenText);
-        line.Padding = new Edges(14, 0, 18, 0);
-        Add(line);
+        _line = new PolicyLine(_card) { Padding = new Edges(14, 0, 18, 0) };
+        Add(_line);
         Add(_card);
     }
 
@@ -114,8 +109,8 @@ public sealed class PoliciesCardItemView : Button
     public void ShowChoice(int times, bool hasRoom)
     {
         IsSelected = times > 0;
-        _chosenText.Active = times > 0;
-        _chosenText.Term = times switch { 1 => Terms.Chosen, 2 => Terms.ChosenTwice, _ => Terms.ChosenThrice };
+        (_line.AboutText.Active, _line.ChosenText.Active) = (times == 0, times > 0);
+        _line.ChosenText.Term = times switch { 1 => Terms.Chosen, 2 => Terms.ChosenTwice, _ => Terms.ChosenThrice };
         ClickSound = hasRoom ? null : SoundId.ERROR_SFX;
     }
 }

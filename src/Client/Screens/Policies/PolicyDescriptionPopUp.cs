@@ -32,7 +32,7 @@ public sealed partial class PolicyDescriptionPopUp : BasePopUp, IInputCanClosedU
             {
                 Style = BoxStyles.Row,
                 Padding = new Edges(20, 16),
-                Children = [PolicyLine.Compose(card)],
+                Children = [new PolicyLine(card)],
                 Components = [card],
             });
             card.Init(policy);

@@ -63,11 +63,18 @@ public sealed class PoliciesSelectedSlotItemView : Widget
             ],
         };
 
-        // Its effect stands on its card below, which is marked as chosen.
         CardButton.Look = Filled;
         CardButton.Add(Compose(
             PolicySign.Compose(_card, SignSize),
-            _card.Show(PolicyFacts.Name, new Label { Style = Text.Section, Grow = 1 }),
+            new Column
+            {
+                Grow = 1,
+                Children =
+                [
+                    _card.Show(PolicyFacts.Name, new Label { Style = Text.Section }),
+                    _card.Show(PolicyFacts.Effect, new Label { Style = Text.Small, Colour = Theme.Pale }),
+                ],
+            },
             new Image { Picture = Icons.Close, Tint = Theme.Muted, Width = 16, Height = 16 }));
         CardButton.Add(_card);
         CardButton.OnClick += Clear;
