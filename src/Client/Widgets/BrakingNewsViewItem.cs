@@ -10,7 +10,7 @@ public sealed class BrakingNewsViewItem : Row
     public BrakingNewsViewItem()
     {
         Gap = 12;
-        var action = News.Show(NewsFacts.Action, new Label { Style = Text.Body });
+        var action = News.Show(NewsFacts.Action, new Label { Style = Text.Body, Margin = new Edges(-6, 0, 0, 0) });
         News.Tint(NewsFacts.Colour, action);
         Children =
         [

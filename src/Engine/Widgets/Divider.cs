@@ -7,6 +7,9 @@ namespace Engine.Widgets;
 /// <summary>A thin line between two things: lying in a column, standing in a row.</summary>
 public sealed class Divider : Widget
 {
+    /// <summary>Between the rows of a list. That of the last one lies outside, where the list cuts it off.</summary>
+    public static Divider BelowRow() => new() { Anchors = Anchors.BottomEdge, Offset = new Vector2(0, -1) };
+
     public Colour Colour { get; set { if (field != value) { field = value; Redraw(); } } } = Theme.Divider;
 
     protected override Vector2 MeasureContent(Vector2 room) => Vector2.One;

@@ -72,6 +72,21 @@ public sealed class MissionsTests : IDisposable
     }
 
     [Fact]
+    public void Missions_that_are_done_have_a_list_of_their_own()
+    {
+        Take("burundi_country");
+        _player.Wait(0.5);
+        Screens.ShowMissionsScreen();
+        _player.Wait(0.5);
+        Assert.DoesNotContain("A Thousand Hills", _player.Texts());
+
+        _player.Click("Done");
+        _player.Wait(0.1);
+        Assert.Contains("A Thousand Hills", _player.Texts());
+        Assert.DoesNotContain("Two Thin Countries", _player.Texts());
+    }
+
+    [Fact]
     public void A_card_tells_once_how_far_a_mission_has_come_and_goes_by_itself()
     {
         _player.Wait(6);

@@ -68,7 +68,9 @@ public sealed partial class NewsScreen : GameScreen, IInputCanClosedUI
     {
         base.Open();
         _table.FitRows(LineHeight);
-        ShowNewest();
+
+        // It begins at its end.
+        _table.NormalizedPosition = default;
     }
 
     protected override void WhenEnabled() => _news.OnAddedNewNews += Add;
@@ -216,7 +218,7 @@ public sealed partial class NewsScreen : GameScreen, IInputCanClosedUI
         {
             var date = _item.News.Show(NewsFacts.Date, new Label { Style = Text.Small, Width = 134 });
             Look = ButtonLook.Menu with { Height = LineHeight };
-            Children = [new Row { Padding = new Edges(18, 0), Children = [date, _item] }, new Divider { Anchors = Anchors.BottomEdge }];
+            Children = [new Row { Padding = new Edges(18, 0), Children = [date, _item] }, Divider.BelowRow()];
         }
 
         public BreakingNewsData? News => _item.News.Data;
@@ -231,11 +233,14 @@ public sealed class NewsBlockViewItem : Button
     private static readonly Fact<BreakingNewsData, string?> Title = new(
         (world, news) => world.Say(news.GetNewsType() == BreakingNewsType.Religion ? Terms.Religion : Terms.MilitaryNews));
 
+    private static readonly Fact<BreakingNewsData, Colour?> ColourOfKind = new(
+        (_, news) => news.GetNewsType() == BreakingNewsType.Religion ? Theme.Growth : Theme.Warning);
+
     public NewsBlockViewItem()
     {
         (Look, Padding) = (ButtonLook.Card, new Edges(20, 14));
         var title = News.Show(Title, new Label { Style = Text.Caption, Grow = 1 });
-        News.Tint(NewsFacts.Colour, title);
+        News.Tint(ColourOfKind, title);
         Add(new Row
         {
             Gap = 16,

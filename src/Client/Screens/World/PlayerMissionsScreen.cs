@@ -10,6 +10,7 @@ using Foundation.Time;
 using Foundation.Values;
 using Game.Events.Quests;
 using Game.World.Countries;
+using Game.World.Records;
 
 namespace Client.Screens.World;
 
@@ -17,7 +18,7 @@ namespace Client.Screens.World;
 public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
 {
     /// <summary>Nine rows fill the sheet: the two nearest, and the first seven.</summary>
-    private const float RowHeight = 78.7f;
+    private const float RowHeight = 77.6f;
     private const float FlagsWidth = 262;
     private const float RewardWidth = 276;
 
@@ -30,14 +31,28 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
     private static readonly Fact<IWorldQuestData, IGameCountryData?> Land = new(
         (world, mission) => mission.Tasks is [var first, ..] ? QuestTaskFacts.Country.Read(world, first) : null);
 
+    /// <summary>2/3, and a tick in its place when all are held.</summary>
+    private static readonly Fact<IWorldQuestData, string?> CountOfOpen = new(
+        (world, mission) => mission.IsCompleted ? null : QuestFacts.DoneOfAll.Read(world, mission), News.Owners);
+
+    private static readonly Fact<PlayerData, bool> HasDone = new(
+        (world, me) => QuestFacts.CompletedCount.Read(world, me) > 0, News.Owners);
+
     private readonly PlayerView _me = new();
     private readonly FactsView<IWorldQuestData> _unfolded = new();
     private readonly List<(Button Row, FactsView<IWorldQuestData> Mission)> _rows = [];
+    private readonly ToggleGroup _filters = new();
     [Service] private CountryGuide _guide;
     [Service] private WorldSources _world;
-    private VirtualList _list = null!;
+    private VirtualList? _list;
     private IWorldQuestData? _open;
     private bool _isNew;
+
+    public PlayerMissionsScreen() => (OpenTab, DoneTab) = (Filter(Terms.OpenMissions), Filter(Terms.DoneMissions));
+
+    public Toggle OpenTab { get; }
+
+    public Toggle DoneTab { get; }
 
     /// <summary>The countries of the mission that is unfolded.</summary>
     public Column Tasks { get; } = new() { Gap = 20, Anchors = Anchors.Fill };
@@ -49,6 +64,9 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
     {
         unfolded ??= QuestFacts.InSight.Read(_world, _world.Me)?.FirstOrDefault();
         Unfold(unfolded);
+
+        // Without an open mission all are done.
+        (unfolded is { IsCompleted: false } ? OpenTab : DoneTab).IsOn = true;
         _isNew = true;
         ShowUnfolded();
     }
@@ -57,7 +75,8 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
     {
         ComposeRules();
         ComposeTasks();
-        _list = _me.ShowEach(QuestFacts.All, ComposeRow);
+        var listed = new Fact<PlayerData, IReadOnlyList<IWorldQuestData>?>((_, _) => Listed);
+        _list = _me.ShowEach(listed, ComposeRow);
         (_list.RowHeight, _list.Anchors) = (RowHeight, Anchors.Fill);
         var head = new SectionHead();
         _me.Follow(QuestFacts.InSight, missions => head.Term =
@@ -73,7 +92,7 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
         });
 
         // The first time, the list gets its rows only now.
-        _me.Follow(QuestFacts.All, _ => ShowUnfolded());
+        _me.Follow(listed, _ => ShowUnfolded());
         var sheet = new Sheet
         {
             Title = Terms.Missions,
@@ -91,7 +110,23 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
                         Children =
                         [
                             nearest,
-                            new SectionHead { Term = Terms.AllMissions },
+                            new Row
+                            {
+                                Height = 38,
+                                Margin = new Edges(2, 0, 0, 10),
+                                Children =
+                                [
+                                    new Label { Term = Terms.AllMissions, Style = Text.Section, Grow = 1 },
+                                    _me.ShowIf(
+                                        HasDone,
+                                        new Box
+                                        {
+                                            Style = BoxStyles.Well with { Radius = 10 },
+                                            Padding = 3,
+                                            Children = [new Row { Gap = 4, Children = [OpenTab, DoneTab] }],
+                                        }),
+                                ],
+                            },
                             new Box { Style = BoxStyles.Row, Grow = 1, Height = 0, Clips = true, Children = [_list] },
                         ],
                     },
@@ -103,10 +138,17 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
         return sheet;
     }
 
-    private static Image ComposeFlag(FactsView<IWorldQuestTaskData> task)
+    /// <summary>Those that the list has now, in their order.</summary>
+    private List<IWorldQuestData> Listed => _world.Quests.GetAllQuests().FindAll(mission => mission.IsCompleted == DoneTab.IsOn);
+
+    private static Image ComposeFlag(FactsView<IWorldQuestTaskData> task, FactsView<IWorldQuestData> mission)
     {
         var flag = task.Show(CountryFacts.Flag.Of(QuestTaskFacts.Country), new Flag { Width = 44, Height = 33 });
-        flag.Add(task.ShowIf(QuestTaskFacts.IsCompleted, ComposeMark(Icons.Check, Theme.Good)));
+
+        // In a completed mission all have it, and one tick says it.
+        var isAhead = new Fact<IWorldQuestTaskData, bool>(
+            (_, done) => done.IsCompleted && mission.Data is { IsCompleted: false }, News.Owners);
+        flag.Add(task.ShowIf(isAhead, ComposeMark(Icons.Check, Theme.Good)));
         flag.Add(task.ShowIf(CountryFacts.IsAlly.Of(QuestTaskFacts.Country), ComposeMark(CountrySigns.Friendship, Theme.Bright)));
         return flag;
 
@@ -123,11 +165,10 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
 
     private Button ComposeRow(FactsView<IWorldQuestData> mission)
     {
-        var bar = new ProgressBar();
+        var bar = new ProgressBar { Colour = Theme.Gold };
         var reward =
             mission.Show(QuestFacts.Reward, new Label { Style = Text.Strong, Colour = Theme.Good, Lines = 2, Width = RewardWidth });
-        mission.Follow(QuestFacts.Progress, share => bar.Value = (float)(share ?? 0));
-        mission.Follow(QuestFacts.IsCompleted, isCompleted => bar.Colour = isCompleted ? Theme.Good : Theme.Gold);
+        mission.Follow(QuestFacts.Progress, share => (bar.Value, bar.Active) = ((float)(share ?? 0), share is > 0 and < 1));
         var row = new Button
         {
             Look = RowLook,
@@ -156,27 +197,26 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
                                         mission.ShowIf(QuestFacts.IsCompleted, new Image
                                         {
                                             Picture = Icons.Check,
-                                            Width = 18,
-                                            Height = 18,
+                                            Width = 20,
+                                            Height = 20,
                                             Tint = Theme.Good,
                                         }),
-                                        mission.Show(QuestFacts.DoneOfAll, new Label { Style = Text.Small }),
+                                        mission.Show(CountOfOpen, new Label { Style = Text.Small }),
                                     ],
                                 },
                                 bar,
                             ],
                         },
-                        mission.ShowEach(QuestFacts.EachTask, new Row { Gap = 10, Width = FlagsWidth }, ComposeFlag),
+                        mission.ShowEach(QuestFacts.EachTask, new Row { Gap = 10, Width = FlagsWidth }, task => ComposeFlag(task, mission)),
                         reward,
                     ],
                 },
-                new Divider { Anchors = Anchors.BottomEdge },
+                Divider.BelowRow(),
             ],
         };
         row.OnClick += () => Unfold(row.IsSelected ? null : mission.Data);
 
         // A row shows other missions as the list scrolls.
-        mission.Follow(QuestFacts.IsCompleted, isCompleted => row.Alpha = isCompleted ? Theme.Aside : 1);
         mission.Follow(QuestFacts.Itself, shown => row.IsSelected = _open != null && shown == _open);
         _rows.Add((row, mission));
         return row;
@@ -251,15 +291,29 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
             row.IsSelected = mission != null && shown.Data == mission;
     }
 
+    private Toggle Filter(string term)
+    {
+        var tab = new Toggle { Term = term, Look = ButtonLook.Filter, Group = _filters };
+        tab.OnValueChanged += isOn =>
+        {
+            if (!isOn || _list is null)
+                return;
+
+            _me.UpdateView();
+            _list.Scrolled = default;
+        };
+        return tab;
+    }
+
     private void ShowUnfolded()
     {
-        if (!_isNew || _open is null || _list.Count == 0)
+        if (!_isNew || _open is null || _list is not { Count: > 0 })
             return;
 
         // The nearest ones stand above the list, which then begins at its beginning.
         _isNew = false;
         var isNearest = QuestFacts.InSight.Read(_world, _world.Me)?.Contains(_open) == true;
-        _list.ShowRow(isNearest ? 0 : _world.Quests.GetAllQuests().IndexOf(_open));
+        _list.ShowRow(isNearest ? 0 : Listed.IndexOf(_open));
     }
 
     private void Go(IGameCountryData? country)

@@ -18,7 +18,18 @@ namespace Client.Screens.World;
 /// <summary>All living players, sorted by something that they have. A click on one leads to his country.</summary>
 public abstract partial class BaseWorldRatedChartTableView : Column
 {
+    private static readonly BoxStyle Dot = new() { Fill = Theme.Muted, EdgeWidth = 0, Radius = 999 };
+
     private readonly Column _podium = new();
+
+    /// <summary>Three dots between two places, when those between them are left out.</summary>
+    private readonly Column _gap = new()
+    {
+        Gap = 4,
+        Anchors = Anchors.TopLeft,
+        Active = false,
+        Children = [.. Enumerable.Range(0, 3).Select(_ => new Box { Width = 4, Height = 4, Style = Dot })],
+    };
     private readonly VirtualList _rows;
     [Service] private IGameplayScreensManager _screens;
     private IReadOnlyList<Rating> _ratings = [];
@@ -35,8 +46,10 @@ public abstract partial class BaseWorldRatedChartTableView : Column
         };
         (Grow, Gap) = (1, 10);
         Add(ChartHeading.Compose(title, new Label { Term = unit, Style = Text.Muted }));
-        Table.Add(_rows);
-        Add(new Box { Style = BoxStyles.Row, Padding = 1, Active = Podium > 0, Children = [_podium] });
+        Table.Add(new Column { Children = [_podium, _rows] });
+        Table.Add(_gap);
+        _gap.Offset = new Vector2(29, 10 - Podium * PlayerWorldChartItemView.RowHeight);
+        _rows.OnScrolled += () => _gap.Active = Podium > 0 && _rows.Scrolled.Y > 0;
         Add(Table);
     }
 
@@ -216,10 +229,10 @@ public sealed class PlayerWorldChartItemView : Button
                 (StandingSign.Picture, StandingSign.Tint) = (sign, colour);
         });
         Add(_playerView);
-        var name = new Row { Gap = 10, Grow = 1, Children = [_nameText, StandingSign] };
+        var words = new Row { Gap = 10, Grow = 1, Children = [_nameText, StandingSign, new Widget { Grow = 1 }, CountText, RateText] };
         Children =
         [
-            new Divider { Anchors = Anchors.BottomEdge },
+            Divider.BelowRow(),
             _myPlayerContainer,
             new Row
             {
@@ -230,8 +243,7 @@ public sealed class PlayerWorldChartItemView : Button
                 [
                     PlaceText,
                     _playerView.Show(CountryFacts.Flag.Of(PlayerFacts.Home), new Flag { Width = 40, Height = 30 }),
-                    new Column { Grow = 1, Height = RowHeight, Padding = new Edges(0, 1, 0, 5), Children = [name, RateBar] },
-                    new Column { Width = 64, Children = [CountText, RateText] },
+                    new Column { Grow = 1, Height = RowHeight, Children = [words, RateBar] },
                 ],
             },
         ];
@@ -242,11 +254,11 @@ public sealed class PlayerWorldChartItemView : Button
     /// <summary>A sign for friends, as on the map.</summary>
     public Image StandingSign { get; } = new() { Width = 24, Height = 24 };
 
-    public ProgressBar RateBar { get; } = new() { Thickness = 5, Height = 5 };
+    public ProgressBar RateBar { get; } = new() { Thickness = 5, Height = 5, Margin = new Edges(0, 0, 0, 9) };
 
     public Label CountText { get; } = new() { Style = MyName with { EvenFigures = true }, Align = TextAlign.End };
 
-    public Label RateText { get; } = new() { Style = Text.Small with { Size = 16, LineHeight = 1.1f }, Align = TextAlign.End };
+    public Label RateText { get; } = new() { Style = Text.Small, Width = 62, Align = TextAlign.End };
 
     /// <param name="share">From 0 to 1.</param>
     /// <param name="count">The number behind the share.</param>
@@ -256,8 +268,8 @@ public sealed class PlayerWorldChartItemView : Button
 
         // The strongest has 100%, and no room for a decimal.
         var percent = Math.Round(share * 100, 1);
-        RateText.Active = percent > 0;
-        RateText.Text = (percent < 10 ? percent.ToString("F1", CultureInfo.InvariantCulture) : Figures.Whole(Math.Round(percent))) + "%";
+        RateText.Text = percent <= 0 ? ""
+            : (percent < 10 ? percent.ToString("F1", CultureInfo.InvariantCulture) : Figures.Whole(Math.Round(percent))) + "%";
         CountText.Text = count;
         RateBar.Value = (float)share;
         RateBar.Active = share >= LeastToSee;

@@ -56,6 +56,8 @@ public static partial class Terms
     public const string WillAttackFriend = "NEWS/will_attack_friend";
 
     public const string AllMissions = "MISSIONS/all";
+    public const string OpenMissions = "MISSIONS/open";
+    public const string DoneMissions = "MISSIONS/finished";
     public const string FirstMissions = "MISSIONS/first";
     public const string NearestMissions = "MISSIONS/nearest";
     public const string MissionsDone = "MISSIONS/count_done";

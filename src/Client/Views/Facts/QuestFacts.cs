@@ -14,8 +14,6 @@ public static partial class QuestFacts
     /// <summary>Missions beside the map. More would cover it.</summary>
     private const int MostInSight = 2;
 
-    public static readonly Fact<PlayerData, IReadOnlyList<IWorldQuestData>?> All = new((world, _) => world.Quests.GetAllQuests());
-
     public static readonly Figure<PlayerData> CompletedCount = new(
         (world, _) => world.Quests.GetAllQuests().Count(quest => quest.IsCompleted), Figures.Whole, News.Owners);
 
