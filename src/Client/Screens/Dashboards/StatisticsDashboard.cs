@@ -106,10 +106,8 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
 
     private Box Card(string term, Picture icon, (string Term, Figure Figure) first, params (string Term, Figure Figure)[] others)
     {
-        var figure = new Engine.Widgets.Fact
-        {
-            Term = first.Term, Width = 176, ValueText = { Style = Text.BigFigure with { LineHeight = 1.15f } },
-        };
+        var figure = _me.Show(first.Figure, new Engine.Widgets.Fact { Term = first.Term, Width = 176 });
+        figure.ValueText.Style = Text.BigFigure with { LineHeight = 1.15f };
         _me.Tint(Paleness(first.Figure), figure.ValueText);
         return new Box
         {
@@ -118,8 +116,8 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
             Children =
             [
                 _me.ShowIf(
-                    new Fact<PlayerData, bool>((world, player) => others.All(other => IsZero(other.Figure, world, player))),
-                    new Image { Picture = icon, Width = 150, Height = 150, Tint = Theme.Tile, Anchors = Anchors.Right }),
+                    new Fact<PlayerData, bool>((world, player) => others.Count(other => !IsZero(other.Figure, world, player)) < 2),
+                    new Image { Picture = icon, Width = 104, Height = 104, Tint = Theme.Tile, Anchors = Anchors.BottomRight }),
                 new Column
                 {
                     Gap = 24,
@@ -140,10 +138,13 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
                             Across = Alignment.Start,
                             Children =
                             [
-                                _me.Show(first.Figure, figure),
+                                figure,
                                 new Column
                                 {
                                     Grow = 1,
+
+                                    // The first line is level with the words above the figure.
+                                    Margin = new Edges(0, -9, 0, 0),
                                     Children = [.. others.Select((line, i) => Line(line.Term, line.Figure, others[..i]))],
                                 },
                             ],

@@ -112,8 +112,10 @@ public sealed class SubmarineLootSlotColumnView : Box
 
             var (sin, cos) = MathF.SinCos((number - position) * AngleOfCell);
             cell.Offset = new Vector2(0, Radius * sin);
-            cell.LocalScale = new Vector2(1, Math.Max(0, cos));
-            cell.IsInMiddle = MathF.Abs(number - position) < 0.5f;
+            cell.LocalScale = new Vector2(1, MathF.Sqrt(Math.Max(0, cos)));
+
+            // Before the first turn nothing is won yet.
+            cell.IsInMiddle = _last != int.MaxValue && MathF.Abs(number - position) < 0.5f;
         }
     }
 

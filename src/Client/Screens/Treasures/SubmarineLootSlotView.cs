@@ -85,11 +85,11 @@ public sealed partial class SubmarineLootSlotView : Component
                 Drum(_slots.GetRandomResourceValue, static result => Figures.Whole(result.Value), 4, Terms.ResourceDrum),
                 Drum(_slots.GetRandomResourceValue, static result => Figures.Whole(result.Value), 4.5f, Terms.ResourceDrum),
                 Drum(_slots.GetRandomResourceValue, static result => Figures.Whole(result.Value), 5, Terms.ResourceDrum),
-                Sign("(", 26),
+                Sign("(", 34),
                 Drum(_slots.GetRandomMoneyValue, WriteMoney, 6, Terms.MoneyDrum),
                 Sign("+", 34),
                 Drum(_slots.GetRandomMoneyValue, WriteMoney, 6.5f, Terms.MoneyDrum),
-                Sign(") ×", 34),
+                Sign(") ×", 54),
                 Drum(
                     _slots.GetRandomMultiplierValue,
                     static result => Figures.Whole(result.Value),
@@ -200,7 +200,7 @@ public sealed partial class SubmarineLootSlotView : Component
         new()
         {
             Text = text,
-            Style = Text.Thing with { Colour = Theme.Muted },
+            Style = Text.Thing with { Colour = Theme.Pale },
             Align = TextAlign.Middle,
             Width = width,
             Height = WindowHeight,

@@ -43,6 +43,7 @@ public sealed class SunkenView : Widget
         var corner = new SKPoint(17, 17);
         corners.SetRectRadii(SKRect.Create(size), [corner, corner, default, default]);
         canvas.ClipRoundRect(corners, antialias: true);
+        canvas.Save();
         canvas.Scale(size.Width / DrawnWidth, 1);
 
         Fill([new(0x2F, 0x7A, 0x94), new(0x17, 0x50, 0x6E), new(0x0F, 0x2F, 0x49)], [0, 0.5f, 1]);
@@ -52,6 +53,9 @@ public sealed class SunkenView : Widget
 
         canvas.DrawPath(FarGround, Brushes.Fill(Colour.Parse("#0D3047")));
         canvas.DrawPath(NearGround, Brushes.Fill(Weed));
+
+        // Bubbles and glow belong to the strongbox, which stays in its place however wide the sea is.
+        canvas.Restore();
         foreach (var (x, y, radius) in Bubbles)
             canvas.DrawCircle(x, y, radius, Brushes.Fill(Colour.Parse("#D5F3F780")));
 
