@@ -82,4 +82,7 @@ public static class Figures
 
     /// <summary>18.25% for a share from 0 to 1</summary>
     public static string Percent(double share) => Exact(share * 100) + "%";
+
+    /// <summary>18.25%; &lt;0.01% for the few who follow a young faith</summary>
+    public static string PartOfPeople(double share) => share is > 0 and < 0.00005 ? "<0.01%" : Percent(share);
 }

@@ -23,7 +23,7 @@ public sealed class CountryScenery : Widget
     private static readonly SKColor Ground = new(0x11, 0x19, 0x25);
 
     /// <summary>The share at the right that is left for the picture beside a portrait and its words.</summary>
-    private const float ShareBesideWords = 0.58f;
+    private const float ShareBesideWords = 0.43f;
 
     /// <summary>Of a picture's height. In a lower strip nobody would know the land again, so nothing is shown.</summary>
     private const float LeastSeen = 0.2f;
@@ -127,9 +127,10 @@ public sealed class CountryScenery : Widget
             return;
         }
 
-        // Something stands on the lower part of a shaded picture.
-        var (middle, below) = IsShaded ? (0.4f, 0) : (0.5f, 0.3f);
-        var place = PictureCut.Fill(picture, free, look.Picture.Middle - high * middle, below);
+        // Most of a shaded picture is seen: only empty sky is cut, and some grass.
+        var place = IsShaded
+            ? PictureCut.Fill(picture, free, (1 - high) * 0.7f, 0)
+            : PictureCut.Fill(picture, free, look.Picture.Middle - high / 2, 0.3f);
         using var veil = look.IsVeiled ? Weave(picture) : null;
         if (veil is null)
             picture.Draw(canvas, place, Colour.White);
@@ -147,15 +148,15 @@ public sealed class CountryScenery : Widget
         using var aside = new SKPaint();
         aside.Shader = SKShader.CreateLinearGradient(
             new SKPoint(room.Width * (1 - ShareBesideWords), 0),
-            new SKPoint(room.Width * (1 - ShareBesideWords * 0.62f), 0),
-            [Ground, Ground.WithAlpha(0xD8), Ground.WithAlpha(0x50), Ground.WithAlpha(0)],
-            [0, 0.25f, 0.7f, 1],
+            new SKPoint(room.Width * (1 - ShareBesideWords * 0.72f), 0),
+            [Ground, Ground.WithAlpha(0xE8), Ground.WithAlpha(0x60), Ground.WithAlpha(0)],
+            [0, 0.35f, 0.75f, 1],
             SKShaderTileMode.Clamp);
         canvas.DrawRect(room, aside);
 
         using var below = new SKPaint();
         below.Shader = SKShader.CreateLinearGradient(
-            default, new SKPoint(0, room.Height), [Ground.WithAlpha(0), Ground.WithAlpha(0xF5)], [0.55f, 1], SKShaderTileMode.Clamp);
+            default, new SKPoint(0, room.Height), [Ground.WithAlpha(0), Ground.WithAlpha(0xF5)], [0.84f, 0.98f], SKShaderTileMode.Clamp);
         canvas.DrawRect(room, below);
     }
 
