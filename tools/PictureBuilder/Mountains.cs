@@ -10,16 +10,14 @@ namespace PictureBuilder;
 /// </summary>
 internal static class Mountains
 {
-    private const int CellsPerUnit = 8;
-    private const int Width = MapProjection.Width * CellsPerUnit;
+    public const int Width = MapProjection.Width * CellsPerUnit;
+
+    private const int CellsPerUnit = 12;
     private const int Height = MapProjection.Height * CellsPerUnit;
-    private const int Quality = 92;
+    private const int Quality = 90;
 
     /// <summary>Low hills would hardly be seen beside the Himalaya: heights count with this power.</summary>
     private const float Evenness = 0.6f;
-
-    /// <summary>How much the ridges, which the source is too coarse for, rise above the slopes that it knows.</summary>
-    private const float Roughness = 2.2f;
 
     private const float Shade = 0.48f;
     private const float Light = 0.62f;
@@ -41,9 +39,9 @@ internal static class Mountains
             heights[i] = MathF.Pow(heights[i], Evenness);
         }
 
-        var (fine, soft, broad) = ((float[])heights.Clone(), BlurWithin(land, heights, 3), BlurWithin(land, heights, 14));
+        var (fine, soft) = ((float[])heights.Clone(), BlurWithin(land, heights, 3));
         var (deep, mean) = (BlurWithin(sea, floor, 2), BlurWithin(sea, floor, 22));
-        AddRidges(fine, soft, broad, land);
+        Rivers.Carve(fine, land);
         using var picture = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Gray8, SKAlphaType.Opaque));
         var shades = new byte[Width * Height];
         Parallel.For(0, shades.Length, i =>
@@ -52,15 +50,26 @@ internal static class Mountains
             shades[i] = (byte)Math.Clamp(128 + 100 * shade, 1, 255);
         });
         Marshal.Copy(shades, 0, picture.GetPixels(), shades.Length);
-        using var data = picture.Encode(SKEncodedImageFormat.Webp, Quality);
+        using var data = picture.Encode(SKEncodedImageFormat.Jpeg, Quality);
         Leftovers.WriteIfChanged(file, data.ToArray());
 
         float ShadeOfLand(int i)
         {
-            var slope = MathF.Tanh(8 * Slope(fine, land, i, 1) + 5 * Slope(soft, land, i, 3) + 0.7f * Slope(broad, land, i, 9));
+            var slope = MathF.Tanh(9 * Slope(fine, land, i, 1) + 1.5f * Slope(soft, land, i, 4));
             return slope * (slope < 0 ? Shade : Light) + 0.3f * (heights[i] - 0.2f);
         }
     }
+
+    /// <summary>Blurs land or sea alone, as if the other weren't there.</summary>
+    public static float[] BlurWithin(float[] part, float[] values, int radius)
+    {
+        var sums = Blur([.. values.Zip(part, (value, share) => value * share)], radius);
+        var shares = Blur(part, radius);
+        return [.. sums.Zip(shares, (sum, share) => share > 0.001f ? sum / share : 0)];
+    }
+
+    /// <summary>The map has no left and right end.</summary>
+    public static int PlaceOf(int column, int row) => Math.Clamp(row, 0, Height - 1) * Width + (column + Width) % Width;
 
     /// <summary>How much the ground rises from the north-west. The coasts don't count, or all land would look like a plate.</summary>
     private static float Slope(float[] heights, float[] land, int place, int reach)
@@ -72,42 +81,6 @@ internal static class Mountains
         {
             var other = PlaceOf(column, row);
             return land[other] > 0 ? heights[other] : heights[place];
-        }
-    }
-
-    private static void AddRidges(float[] heights, float[] soft, float[] broad, float[] land)
-    {
-        Parallel.For(0, heights.Length, i =>
-        {
-            if (land[i] == 0)
-                return;
-
-            // Where the land is steep for miles, there are ridges and valleys on it.
-            var steepness = Math.Abs(Slope(soft, land, i, 3)) + Math.Abs(Slope(broad, land, i, 9)) * 0.5f + Math.Abs(heights[i] - broad[i]);
-            var place = new Vector2(i % Width, i / Width) / 9;
-            var ridges = 0f;
-            for (var (octave, size) = (0, 1f); octave < 3; octave++, size /= 2)
-                ridges += size * (1 - 2 * MathF.Abs(Noise(place / size + new Vector2(octave * 17.3f))));
-
-            heights[i] += Roughness * Math.Min(steepness, 0.25f) * ridges * 0.25f;
-        });
-    }
-
-    /// <summary>Soft chance, from -1 to 1.</summary>
-    private static float Noise(Vector2 place)
-    {
-        var (x, y) = ((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y));
-        var (across, down) = (Soft(place.X - x), Soft(place.Y - y));
-        return float.Lerp(
-            float.Lerp(Chance(x, y), Chance(x + 1, y), across), float.Lerp(Chance(x, y + 1), Chance(x + 1, y + 1), across), down);
-
-        static float Soft(float share) => share * share * (3 - 2 * share);
-
-        static float Chance(int x, int y)
-        {
-            var mixed = (uint)(x * 374761393 + y * 668265263);
-            mixed = (mixed ^ mixed >> 13) * 1274126177;
-            return ((mixed ^ mixed >> 16) & 0xFFFF) / 32767.5f - 1;
         }
     }
 
@@ -138,14 +111,6 @@ internal static class Mountains
         }
     }
 
-    /// <summary>Blurs land or sea alone, as if the other weren't there.</summary>
-    private static float[] BlurWithin(float[] part, float[] values, int radius)
-    {
-        var sums = Blur([.. values.Zip(part, (value, share) => value * share)], radius);
-        var shares = Blur(part, radius);
-        return [.. sums.Zip(shares, (sum, share) => share > 0.001f ? sum / share : 0)];
-    }
-
     private static float[] Blur(float[] values, int radius)
     {
         for (var round = 0; round < 4; round++)
@@ -171,7 +136,4 @@ internal static class Mountains
 
         return values;
     }
-
-    /// <summary>The map has no left and right end.</summary>
-    private static int PlaceOf(int column, int row) => Math.Clamp(row, 0, Height - 1) * Width + (column + Width) % Width;
 }

@@ -28,7 +28,7 @@ switch (args)
     case ["mountains"]:
         Mountains.Paint(
             Path.Combine(Repository.Root, "tools", "MapBuilder", "sources"),
-            Path.Combine(Repository.Root, "content", "map", "Terrain.webp"));
+            Path.Combine(Repository.Root, "content", "map", "Terrain.jpg"));
         return 0;
     case ["copy", var packages]:
         return Copy(packages);

@@ -15,7 +15,7 @@ internal sealed class Terrain
     /// <summary>The shade of a plain. More is light, less is dark.</summary>
     public const byte Flat = 128;
 
-    private const string File = "map/Terrain.webp";
+    private const string File = "map/Terrain.jpg";
     private const int Side = GroundTile.Side;
 
     /// <summary>Shares of a cell are counted in so many steps: the difference of two shades, times that, fits into 16 bits.</summary>
@@ -49,10 +49,9 @@ internal sealed class Terrain
     public static Terrain Load()
     {
         var file = ContentFolder.File(File);
-        using var picture = SKBitmap.Decode(file)
+        using var picture = SKBitmap.Decode(file, SKBitmap.DecodeBounds(file).WithColorType(SKColorType.Gray8))
             ?? throw new FileNotFoundException($"The mountains of the map are missing in {file}. Install the game again.");
-        using var shades = picture.Copy(SKColorType.Gray8);
-        return new Terrain(new Level([.. shades.GetPixelSpan(), .. new byte[Level.Spare]], shades.Width, shades.Height), Grain.Make());
+        return new Terrain(new Level([.. picture.GetPixelSpan(), .. new byte[Level.Spare]], picture.Width, picture.Height), Grain.Make());
     }
 
     /// <param name="x">Units of the map from its left edge.</param>
@@ -65,8 +64,8 @@ internal sealed class Terrain
         if (tile.Runs is [{ Land: MapBorder.Water }])
             return;
 
-        // The finest level whose cells aren't smaller than a pixel.
-        var most = sheet.Scale * 1.2f;
+        // The finest level whose cells aren't much smaller than a pixel.
+        var most = sheet.Scale * 1.5f;
         var level = Array.Find(_levels, level => level.CellsPerUnit <= most) ?? _levels[^1];
         var step = level.CellsPerUnit / sheet.Scale;
         var strength = (short)(Steps * Math.Clamp(LargestCell * step, LeastStrength, 1));

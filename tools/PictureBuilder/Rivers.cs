@@ -1,0 +1,83 @@
+namespace PictureBuilder;
+
+/// <summary>
+/// Lets rain run down the mountains: it cuts valleys and leaves sharp ridges between them, which the source is too coarse to know.
+/// </summary>
+internal static class Rivers
+{
+    private const int Rounds = 12;
+
+    /// <summary>How deep the rain of one cell cuts in a round.</summary>
+    private const float Force = 0.14f;
+
+    /// <summary>Cells whose rain cuts deeper when it comes together. Large rivers would dig canyons.</summary>
+    private const int Largest = 400;
+
+    /// <summary>How uneven land has to be for deep valleys. On plains they would look like scratches.</summary>
+    private const float Uneven = 0.02f;
+
+    /// <summary>Cells over which the land stays as high as it was.</summary>
+    private const int Reach = 5;
+
+    /// <param name="land">More than 0 for land.</param>
+    public static void Carve(float[] heights, float[] land)
+    {
+        var shape = Mountains.BlurWithin(land, heights, Reach);
+        var unevenness = Mountains.BlurWithin(land, [.. heights.Zip(shape, (height, mean) => Math.Abs(height - mean))], Reach);
+        var forces = Array.ConvertAll(unevenness, uneven => Force * MathF.Pow(Math.Min(uneven / Uneven, 1), 2));
+        var mouths = new int[heights.Length];
+        for (var round = 0; round < Rounds; round++)
+        {
+            var order = FindWays(heights, land, mouths);
+            var water = new int[heights.Length];
+            for (var i = order.Count - 1; i >= 0; i--)
+                water[mouths[order[i]]] += ++water[order[i]];
+
+            foreach (var cell in order)
+            {
+                var (height, below) = (heights[cell], heights[mouths[cell]]);
+                var force = forces[cell] * MathF.Sqrt(Math.Min(water[cell], Largest));
+                if (height > below)
+                    heights[cell] = (height + force * below) / (1 + force);
+            }
+
+            var carved = Mountains.BlurWithin(land, heights, Reach);
+            foreach (var cell in order)
+                heights[cell] = Math.Max(heights[cell] + shape[cell] - carved[cell], 0);
+        }
+    }
+
+    /// <summary>Follows the land up from the sea, always over the lowest cell that has been reached.</summary>
+    /// <param name="mouths">Where the water of each cell runs to.</param>
+    /// <returns>All land, each cell after the one that its water runs to.</returns>
+    private static List<int> FindWays(float[] heights, float[] land, int[] mouths)
+    {
+        var order = new List<int>();
+        var isReached = Array.ConvertAll(land, share => share == 0);
+        var next = new PriorityQueue<int, float>();
+        for (var cell = 0; cell < land.Length; cell++)
+            if (land[cell] == 0)
+                Climb(cell, 0);
+
+        while (next.TryDequeue(out var cell, out var level))
+        {
+            order.Add(cell);
+            Climb(cell, level);
+        }
+
+        return order;
+
+        void Climb(int from, float level)
+        {
+            for (var beside = 0; beside < 9; beside++)
+            {
+                var cell = Mountains.PlaceOf(from % Mountains.Width + beside % 3 - 1, from / Mountains.Width + beside / 3 - 1);
+                if (isReached[cell])
+                    continue;
+
+                (isReached[cell], mouths[cell]) = (true, from);
+                next.Enqueue(cell, Math.Max(heights[cell], level));
+            }
+        }
+    }
+}
