@@ -14,8 +14,8 @@ public sealed partial class CartTick : Toggle
     private static readonly ControlLook Tick = ButtonLook.Secondary with
     {
         Normal = BoxStyles.Card with { Edge = Theme.EdgeBright, Radius = 8 },
-        Ink = Theme.EdgeBright,
-        InkHovered = Theme.Bright,
+        Ink = Theme.EdgeBright.WithOpacity(0),
+        InkHovered = Theme.EdgeBright,
         Padding = 0,
         IconSize = 18,
     };

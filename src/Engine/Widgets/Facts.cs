@@ -171,7 +171,9 @@ public sealed class LevelSteps : Widget
         for (var i = 0; i < Most; i++)
         {
             var step = SKRect.Create(i * (StepWidth + StepGap), (Size.Y - StepHeight) / 2, StepWidth, StepHeight);
-            painter.Canvas.DrawRoundRect(step, 2, 2, Brushes.Fill(i < Level ? Theme.Pale : Theme.TrackHover));
+            painter.Canvas.DrawRoundRect(step, 2, 2, Brushes.Fill(i < Level ? Theme.Pale : Theme.Well));
+            if (i >= Level)
+                painter.Canvas.DrawRoundRect(SKRect.Inflate(step, -0.5f, -0.5f), 1.5f, 1.5f, Brushes.Line(Theme.TrackHover, 1));
         }
     }
 

@@ -179,7 +179,7 @@ public sealed partial class CountryUpgradeArmyScreen : BaseCountryScreen, IInput
             ],
         };
         army.Explain(ArmyFacts.Description, button, isInList: true);
-        army.Follow(ArmyFacts.Fullness, share => bar.Value = (float)(share ?? 0));
+        army.Follow(ArmyFacts.Fullness, share => (bar.Value, bar.Active) = ((float)(share ?? 0), share > 0));
         army.Follow(ArmyFacts.Itself, shown => button.IsSelected = shown?.Key == _selected);
         button.OnClick += () => Select(army.Data!);
         _armies.Add((button, army));

@@ -159,18 +159,9 @@ public class Slider : Control, IDragTarget
             return;
         }
 
-        // A bar shorter than its round ends can't be drawn as one, so it is cut from a longer one.
-        if (end - track.Left >= track.Height)
-        {
-            track.Right = end;
-            painter.Canvas.DrawRoundRect(track, radius, radius, Brushes.Fill(colour));
-            return;
-        }
-
-        painter.Canvas.Save();
-        painter.Canvas.ClipRect(new SKRect(track.Left, track.Top, end, track.Bottom));
-        painter.Canvas.DrawCircle(track.Left + radius, track.MidY, radius, Brushes.Fill(colour));
-        painter.Canvas.Restore();
+        // The least there is to see is a dot.
+        track.Right = MathF.Max(end, track.Left + track.Height);
+        painter.Canvas.DrawRoundRect(track, radius, radius, Brushes.Fill(colour));
     }
 
     private float PlaceOf(SKRect track, float value)
