@@ -32,7 +32,7 @@ public sealed partial class CountryInfluenceMapView : Widget
     private const float Inland = 110;
 
     /// <summary>The land glows in the colour of the faith. Lines of growing width make it, in units of the screen.</summary>
-    private const float WidestGlow = 120;
+    private const float WidestGlow = 104;
     private const float StepOfGlow = 6;
 
     private readonly List<Vector2> _temples = [];

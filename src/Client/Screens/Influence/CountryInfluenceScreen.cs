@@ -34,7 +34,7 @@ public sealed partial class CountryInfluenceScreen : BaseCountryScreen, IInputCa
         News.Followers | News.Owners);
 
     private readonly CountryView _country = new();
-    private readonly CountryInfluenceMapView _countryInfluenceMapView = new() { Grow = 1, Margin = new Edges(24, 22, 24, 22) };
+    private readonly CountryInfluenceMapView _countryInfluenceMapView = new() { Grow = 1, Margin = 52 };
     private readonly InfluenceUpgradesShop _upgrades = new();
 
     [Service] private IGameplayPopUpsManager _popUps;
@@ -63,7 +63,8 @@ public sealed partial class CountryInfluenceScreen : BaseCountryScreen, IInputCa
         var faiths = new CountryPlayerInfluenceTableView(_country);
         var sight = new CountryScenery { Grow = 1, LeastHeight = 110, IsShaded = false, Margin = new Edges(0, 18, 0, 0) };
         sight.Follow(_country, CountryFacts.Info);
-        var (divider, benefits) = (new Divider { Margin = new Edges(0, 18, 0, 18) }, new InfluenceBenefitsView(_country));
+        var divider = new Divider { Margin = new Edges(0, 18, 0, 18) };
+        var benefits = _country.ShowIf(InfluenceBenefitsView.IsAny, new InfluenceBenefitsView(_country));
         _country.Follow(CountryFacts.IsHome, isHome =>
         {
             // At home only the purchases matter. Abroad they stand at the foot, and stay there when the first temple brings one more faith.

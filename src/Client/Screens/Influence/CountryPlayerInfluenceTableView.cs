@@ -141,12 +141,24 @@ public sealed partial class CountryPlayersInfluencPieGraphView : Widget
 {
     private const string FreeSlice = "";
 
-    private readonly PieChart _pieGraph = new() { Thickness = 0.25f };
+    /// <summary>Of the player's faith at home. Abroad it stands beside what the followers bring.</summary>
+    private static readonly Figure<IGameCountryData> GrowthAtHome = new(
+        (world, country) => CountryFacts.IsHome.Read(world, country)
+            && FaithFacts.Growth.Of(CountryFacts.MyFaith).Read(world, country) is > 0 and var growth ? growth : null,
+        FaithFacts.Growth.Write,
+        News.Followers | News.Owners);
+
+    private readonly PieChart _pieGraph = new() { Thickness = 0.2f };
     [Service] private WorldSources _world;
 
     public CountryPlayersInfluencPieGraphView(CountryView country)
     {
-        country.Follow(CountryPlayerInfluenceTableView.IsLow, isLow => Width = Height = isLow ? 160 : 240);
+        var soFar = new Label { Align = TextAlign.Middle };
+        country.Follow(CountryPlayerInfluenceTableView.IsLow, isLow =>
+        {
+            Width = Height = isLow ? 184 : 240;
+            soFar.Style = (isLow ? Text.BigHeading : Text.BigFigure) with { LineHeight = 1.1f };
+        });
         Add(_pieGraph);
         Add(new Column
         {
@@ -154,12 +166,9 @@ public sealed partial class CountryPlayersInfluencPieGraphView : Widget
             Width = 176,
             Children =
             [
-                country.Show(FaithFacts.SoFar.Of(CountryFacts.MyFaith), new Label
-                {
-                    Style = Text.BigFigure with { LineHeight = 1.1f },
-                    Align = TextAlign.Middle,
-                }),
+                country.Show(FaithFacts.SoFar.Of(CountryFacts.MyFaith), soFar),
                 new Label { Term = Terms.FollowYou, Style = Text.Muted, Align = TextAlign.Middle },
+                country.Show(GrowthAtHome, new Label { Style = Text.Small, Colour = Theme.Good, Align = TextAlign.Middle }),
             ],
         });
         country.Follow(CountryFacts.Faiths, faiths => UpateView(country.Data, faiths ?? []));

@@ -15,8 +15,7 @@ namespace Client.Screens.Influence;
 public sealed record FollowersGift(string CountryKey, SphereOfInfluenceTierSO Tier);
 
 /// <summary>
-/// What the player's followers in a foreign country bring him, step by step, and when there are enough for the next one. At home, only how
-/// many more come.
+/// What the player's followers in a foreign country bring him, step by step, and when there are enough for the next one.
 /// </summary>
 public sealed class InfluenceBenefitsView : Column
 {
@@ -30,7 +29,12 @@ public sealed class InfluenceBenefitsView : Column
     private static readonly Fact<FaithStep, string?> GiftName = new((world, step) => world.Texts.GetBenefitName(step.Gift.Tier.BenefitKey));
     private static readonly Fact<FaithStep, string?> Note = new(
         (world, step) => world.Say($"BENEFITS/{step.Gift.Tier.BenefitKey}_note", AmountOf(world, step.Gift)));
+
+    /// <summary>At home, why there are no new followers.</summary>
     private static readonly Fact<IGameCountryData, string?> Outlook = new(OutlookOf, News.Followers | News.Owners);
+
+    public static readonly Fact<IGameCountryData, bool> IsAny = new(
+        (world, country) => !CountryFacts.IsHome.Read(world, country) || Outlook.Read(world, country) is not null, Outlook.OldAfter);
 
     /// <summary>What followers bring at home.</summary>
     public static readonly Fact<IGameCountryData, string?> GiftsOnMap = new((world, country) =>
@@ -96,10 +100,10 @@ public sealed class InfluenceBenefitsView : Column
                 : FaithFacts.Share.Read(world, faith) < 0.99 ? world.Say(Terms.OthersAreStronger)
                 : null;
 
-        var winning = world.Say(Terms.FollowersPerSecond, Figures.Short(growth));
         if (CountryFacts.IsHome.Read(world, country))
-            return winning;
+            return null;
 
+        var winning = world.Say(Terms.FollowersPerSecond, Figures.Short(growth));
         var next = StepsOf(world, country).FirstOrDefault(step => !step.IsReached);
         var missing = (next?.At * country.Population - FaithFacts.Followers.Read(world, faith)) ?? 0;
         return missing <= 0 ? winning
