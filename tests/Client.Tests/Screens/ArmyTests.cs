@@ -43,7 +43,7 @@ public sealed class ArmyTests : IDisposable
         _me.Balance = shop.Look(militia with { Count = 4 }).Price;
         Open(_me.BaseCountryKey);
         var hire = _player.FindAll<PurchaseButton>().First(button => button.Verb == Terms.Hire);
-        var slider = hire.Parent!.Parent!.AllBelow<Slider>().First();
+        var slider = SliderOf(hire);
         Assert.Equal(4, hire.Count);
 
         _me.Balance = shop.Look(militia with { Count = 7 }).Price;
@@ -62,8 +62,7 @@ public sealed class ArmyTests : IDisposable
         Assert.Equal(had + 2, units[0].CurrentCount);
 
         // As many of all kinds as the rest of it pays.
-        _player.FindAll<PurchaseButton>().Last(button => button.Verb == Terms.Hire
-            && button.ActiveInHierarchy).Parent!.Parent!.AllBelow<Slider>().First().Value = 1;
+        SliderOf(_player.FindAll<PurchaseButton>().Last(button => button.Verb == Terms.Hire && button.ActiveInHierarchy)).Value = 1;
         _player.Click("Hire max");
         _player.Wait(0.5);
         Assert.True(units[0].CurrentCount > had + 2);
@@ -94,13 +93,13 @@ public sealed class ArmyTests : IDisposable
         var (militia, infantry, room) = (army.Units[0].CurrentCount, army.Units[1].CurrentCount, army.GetFreePlaces());
         var hires = _player.FindAll<PurchaseButton>().Where(button => button.Verb == Terms.Hire && button.ActiveInHierarchy).ToList();
         var ticks = _player.FindAll<CartTick>().Where(tick => tick.ActiveInHierarchy && tick.Alpha > 0).ToList();
-        hires[0].Parent!.Parent!.AllBelow<Slider>().First().Value = 5;
+        SliderOf(hires[0]).Value = 5;
         _player.Click(ticks[0]);
         _player.Wait(0.5);
         Assert.Equal((5, room - 5), (hires[0].Count, hires[1].Count));
 
         // Another number is another purchase.
-        hires[0].Parent!.Parent!.AllBelow<Slider>().First().Value = 4;
+        SliderOf(hires[0]).Value = 4;
         Assert.False(ticks[0].IsOn);
         _player.Click(ticks[0]);
         _player.Wait(0.5);
@@ -264,6 +263,16 @@ public sealed class ArmyTests : IDisposable
     }
 
     public void Dispose() => _player.Dispose();
+
+    /// <summary>The one that says how many the button hires.</summary>
+    private static Slider SliderOf(PurchaseButton hire)
+    {
+        var around = hire.Parent!;
+        while (!around.AllBelow<Slider>().Any())
+            around = around.Parent!;
+
+        return around.AllBelow<Slider>().First();
+    }
 
     private void Open(string country)
     {

@@ -15,7 +15,7 @@ namespace Client.Screens.Army;
 public sealed partial class ArmyUnitSellPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
 {
     private readonly PopUpCard _card = new() { Sentence = Terms.SellUnitsText };
-    private readonly Slider _slider = new() { Grow = 1, WholeNumbers = true };
+    private readonly Slider _slider = new() { Grow = 1, WholeNumbers = true, Colour = Theme.Pale };
     private readonly Label _selectedAmountText = new() { Style = Text.Section, Align = TextAlign.End };
     private readonly Image _sign = new() { Tint = Theme.Gold };
     [Service] private ArmyUnitsSale _sale;

@@ -20,7 +20,13 @@ public sealed class ArmyUnitsShop : Box
     internal const float HireWidth = 176;
 
     /// <summary>Units of the screen: six kinds, the row for all of them and the cart fit into the sheet.</summary>
-    internal const float RowHeight = 85;
+    internal const float RowHeight = 83;
+
+    /// <summary>Of the row for all kinds: it has one more button.</summary>
+    private const float LastRowHeight = 95;
+
+    /// <summary>Of the first line, also of the table beside it.</summary>
+    internal const float AboutHeight = 50;
 
     private const float HeadHeight = 42;
 
@@ -47,7 +53,7 @@ public sealed class ArmyUnitsShop : Box
                         [
                             new Row
                             {
-                                Height = HeadHeight,
+                                Height = AboutHeight,
                                 Padding = new Edges(16, 0),
                                 Children = [_army.Show(ArmyFacts.Description, new Label { Style = Text.SmallName, Grow = 1 })],
                             },
@@ -98,7 +104,7 @@ public sealed class ArmyUnitsShop : Box
             new Divider(),
             new Row
             {
-                Height = RowHeight,
+                Height = LastRowHeight,
                 Gap = ColumnGap,
                 Padding = new Edges(16, 0),
                 Children =

@@ -51,13 +51,11 @@ internal sealed partial class HireView : Row
     {
         _isForAll = isForAll;
         (Grow, Gap) = (1, ArmyUnitsShop.ColumnGap);
-        _count.Grow = 1;
-        var choice = new Row { Gap = 12, Children = [_count, _max] };
         var gains = new Row { Height = 28, Gap = 8, Children = [_countText, _powerText] };
         Children =
         [
-            new Column { Grow = 1, Gap = 2, Children = [choice, gains] },
-            new Row { Gap = 4, Children = [_hire, _tick] },
+            new Column { Grow = 1, Gap = 2, Children = [_count, gains] },
+            new Row { Gap = 4, Children = [new Column { Gap = 2, Children = [_hire, _max] }, _tick] },
         ];
         _max.Active = isForAll;
         _count.OnValueChanged += _ => ShowCount();

@@ -47,7 +47,7 @@ public sealed partial class SelectedArmyUpgradesShop : Box
                 [
                     new Row
                     {
-                        Height = 42,
+                        Height = ArmyUnitsShop.AboutHeight,
                         Padding = new Edges(16, 0),
                         Children =
                         [
