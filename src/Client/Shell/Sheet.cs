@@ -166,10 +166,12 @@ public class Sheet : Widget
 /// <summary>How much money the player has.</summary>
 public sealed class MoneyPanel : Box
 {
+    public const float PanelHeight = 57;
+
     public MoneyPanel()
     {
         Style = BoxStyles.Panel with { Shadow = Shadow.Card };
-        (Height, Padding) = (57, new Edges(22, 0));
+        (Height, Padding) = (PanelHeight, new Edges(22, 0));
         Add(ValueText);
     }
 

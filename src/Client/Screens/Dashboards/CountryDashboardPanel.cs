@@ -21,9 +21,16 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
 {
     private const float RoomForBar = 14;
 
+    /// <summary>
+    /// Ten countries below the name of their continent fill the sheet. The name of the next continent takes the room of one more, so that
+    /// the sheet ends after a whole row.
+    /// </summary>
+    private const float GapOfRows = 8;
+    private const float GapOfContinents = 36;
+
     private readonly PlayerView _me = new();
     private readonly List<ContinentView> _continents = [];
-    private readonly Button _foldAllButton = new();
+    private readonly Button _foldAllButton = new() { Height = MoneyPanel.PanelHeight };
 
     /// <summary>Where each country stands.</summary>
     private readonly Dictionary<string, int> _places = [];
@@ -52,7 +59,8 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
                         Width = 0,
                         Content = _me.ShowEach(
                             new Fact<PlayerData, IReadOnlyList<CountryGroup>?>(FindContinents, PlayerFacts.Continents.OldAfter),
-                            new Column { Gap = 24, Padding = new Edges(0, 0, RoomForBar, 0) }, ComposeContinent),
+                            new Column { Gap = GapOfContinents, Padding = new Edges(0, 0, RoomForBar, 0) },
+                            ComposeContinent),
                     },
                     new ScrollArea
                     {
@@ -74,9 +82,9 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
                 ],
             },
         };
-        _me.Show(GroupFacts.FactoriesWork.Of(PlayerFacts.AllCountries), sheet.AboutText);
+        _me.Show(GroupFacts.FactoriesAndIncome.Of(PlayerFacts.AllCountries), sheet.AboutText);
         _foldAllButton.OnClick += FoldAll;
-        var allFactories = new Button { Term = Terms.AllFactories };
+        var allFactories = new Button { Term = Terms.AllFactories, Height = MoneyPanel.PanelHeight };
         allFactories.OnClick += _screens.ShowFactoriesDashboard;
         sheet.Resources.Add(allFactories);
         sheet.Resources.Add(_foldAllButton);
@@ -104,6 +112,14 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
                     Offset = new Vector2(16, 16),
                     Style = BoxStyles.Card with { Radius = 11 },
                     Children = [portrait],
+                },
+                new Box
+                {
+                    Anchors = Anchors.BottomLeft,
+                    Offset = new Vector2(136, 16),
+                    Padding = new Edges(12, 6),
+                    Style = BoxStyles.Card,
+                    Children = [_me.Show(ContentFacts.LeaderName.Of(PlayerFacts.Leader), new Label { Style = Text.Strong })],
                 },
             ],
         };
@@ -141,7 +157,7 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
         var view = new ContinentView(
             continent,
             continent.ShowEach(
-                GroupFacts.Countries, new Column { Gap = 10 }, country => new CountryDasboardCountryItemView(country, Visit)));
+                GroupFacts.Countries, new Column { Gap = GapOfRows }, country => new CountryDasboardCountryItemView(country, Visit)));
         view.OnClick += ShowFolding;
         _continents.Add(view);
 
@@ -260,10 +276,10 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
                             country.Show(CountryFacts.Name, new Label { Style = Text.Strong, Grow = 1 }),
                             factoriesWork,
                             new Image { Picture = CountrySigns.Army, Width = 24, Height = 24, Tint = Theme.Pale },
-                            country.Show(CountryFacts.UnitsPower, new Label { Style = Text.Strong, Width = 100 }),
+                            country.Show(CountryFacts.UnitsPower, new Label { Style = Text.Strong, Width = 56, Align = TextAlign.End }),
                             country.Explain(CountryFacts.IncomeParts, country.Tint(CountryFacts.IncomeColour, country.Show(
                                 CountryFacts.Income.As(Money.PerSecond),
-                                new Label { Style = Text.Strong, Width = 120, Align = TextAlign.End }))),
+                                new Label { Style = Text.Strong, Width = 150, Align = TextAlign.End }))),
                             visitButton,
                         ],
                     },

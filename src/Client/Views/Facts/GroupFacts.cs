@@ -33,17 +33,23 @@ public static class GroupFacts
     private static readonly Figure FactoriesIncome = Sum(CountryFacts.FactoriesIncome);
 
     /// <summary>2/4 factories work · +126.4 / s</summary>
-    public static readonly TextFact FactoriesWork = new(
-        (world, group) => FactoriesOfAll.Read(world, group) is { } count
-            ? $"{world.Say(Terms.FactoriesWork, count)}{Text.Dot}"
-                + $"<color={Theme.Good}>{Money.PerSecond(FactoriesIncome.Read(world, group) ?? 0)}</color>"
-            : null,
-        News.Production | News.Incomes);
+    public static readonly TextFact FactoriesWork = FactoriesAnd(FactoriesIncome);
+
+    /// <summary>The same with all that the countries earn, as it stands beside each of them.</summary>
+    public static readonly TextFact FactoriesAndIncome = FactoriesAnd(Income);
 
     public static readonly Figure ArmyPower = Sum(CountryFacts.UnitsPower);
 
     /// <summary>For a row for each country.</summary>
     public static readonly Fact<CountryGroup, IReadOnlyList<IGameCountryData>?> Countries = new((_, group) => group.Countries);
+
+    private static TextFact FactoriesAnd(Figure income, [CallerMemberName] string name = "") => new(
+        (world, group) => FactoriesOfAll.Read(world, group) is { } count
+            ? $"{world.Say(Terms.FactoriesWork, count)}{Text.Dot}"
+                + $"<color={Theme.Good}>{Money.PerSecond(income.Read(world, group) ?? 0)}</color>"
+            : null,
+        News.Production | News.Incomes,
+        name);
 
     private static Figure Sum(
         Figure<IGameCountryData> figure, Func<double, string>? write = null, [CallerMemberName] string name = "") => new((world, group) =>
