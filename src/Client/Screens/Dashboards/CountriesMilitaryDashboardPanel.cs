@@ -23,26 +23,28 @@ public sealed partial class CountriesMilitaryDashboardPanel : BaseTableDashboard
 {
     private const int PowerColumn = 6;
 
-    private static readonly Fact<IGameCountryData, bool> IsHome = new((world, country) => country.Key == world.Me.BaseCountryKey);
-
     private readonly Table<IGameCountryData> _table;
+
+    /// <summary>Room is made at home, for all countries of the player.</summary>
+    private readonly PurchaseButton _room = new() { Verb = Terms.MoreRoom, IsSecond = true, MinSize = new(220, 0) };
+
     [Service] private IWorldCountryShop _shop;
     [Service] private IGameplayScreensManager _screens;
 
     public CountriesMilitaryDashboardPanel()
     {
         _table = new Table<IGameCountryData>(
-            CountryCells(285, CountryFacts.Itself),
-            RegionCells(150, CountryFacts.Itself),
+            CountryCells(310, CountryFacts.Itself),
+            RegionCells(170, CountryFacts.Itself),
             UnitsIn(ArmyKeys.Soldiers, Terms.Soldiers),
             UnitsIn(ArmyKeys.Drones, Terms.Drones),
             UnitsIn(ArmyKeys.Tanks, Terms.Tanks),
             Cells(
-                new TableColumn(Terms.AllUnits, 184, Align: TextAlign.End),
+                new TableColumn(Terms.AllUnits, 200, Align: TextAlign.End),
                 country => country.Show(CountryFacts.UnitsOfMost, new Label { Style = Text.Body, Align = TextAlign.End }),
                 CountryFacts.Units),
             Cells(
-                new TableColumn(Terms.Power, 150, Align: TextAlign.End),
+                new TableColumn(Terms.Power, 170, Align: TextAlign.End),
                 country => Gauge(
                     country,
                     ShareOfLargest(CountryFacts.UnitsPower),
@@ -57,7 +59,8 @@ public sealed partial class CountriesMilitaryDashboardPanel : BaseTableDashboard
         _table.SortBy(PowerColumn);
         var cart = new CartView { InvitationTerm = Terms.TickArmies };
         cart.OnBought += _table.Refresh;
-        Add(WithSight(_table, CountryScenery.OfHome(ArmyKeys.Soldiers), cart));
+        _room.OnOfferShown += () => _room.Active = _room.Offer.State != OfferState.Highest;
+        Add(WithSight(_table, CountryScenery.OfHome(ArmyKeys.Soldiers), cart, _room));
     }
 
     public override string Term => Terms.Military;
@@ -73,6 +76,7 @@ public sealed partial class CountriesMilitaryDashboardPanel : BaseTableDashboard
     public override void Init()
     {
         _shop.ClearShopCart();
+        _room.Purchase = _shop.Sell(new CountryRoomShopItemData(World.Me.BaseCountryKey));
         Show(_table, PlayerFacts.AllCountries.Read(World, World.Me)!.Countries, CountryFacts.UnitsPower);
     }
 
@@ -81,7 +85,7 @@ public sealed partial class CountriesMilitaryDashboardPanel : BaseTableDashboard
         .Sum(army => army.GetFreePlaces());
 
     private Cells<IGameCountryData> UnitsIn(string army, string title) => Cells(
-        new TableColumn(title, 105, Align: TextAlign.End),
+        new TableColumn(title, 130, Align: TextAlign.End),
         country =>
         {
             var count = country.Show(
@@ -91,13 +95,11 @@ public sealed partial class CountriesMilitaryDashboardPanel : BaseTableDashboard
         },
         ArmyFacts.Units.Of(CountryFacts.Army(army)));
 
-    /// <summary>Hires for this country. Room is made at home, for all countries of the player.</summary>
+    /// <summary>Hires for this country.</summary>
     private sealed partial class Sale : Row
     {
         private readonly CountryView _country = new();
-        private readonly PurchaseButton _room = new() { Verb = Terms.MoreRoom, IsSecond = true, Width = 195 };
         private readonly TickedPurchase _hire = new(new PurchaseButton { Verb = Terms.Hire, IsSecond = true, Width = 190 });
-        [Service] private IWorldCountryShop _shop;
         [Service] private CountryUnitsShopItemHandler _hiring;
 
         public Sale()
@@ -107,7 +109,6 @@ public sealed partial class CountriesMilitaryDashboardPanel : BaseTableDashboard
             Gap = 10;
             Children =
             [
-                _country.ShowIf(IsHome, _room),
                 _country.Show(count, new Label { Style = Text.Strong, Colour = Theme.Good, Width = 52, Align = TextAlign.End }),
                 _hire,
             ];
@@ -117,7 +118,6 @@ public sealed partial class CountriesMilitaryDashboardPanel : BaseTableDashboard
         public void Show(IGameCountryData country)
         {
             _country.Init(country);
-            _room.Purchase = _shop.Sell(new CountryRoomShopItemData(country.Key));
             _hire.Show(new CountryUnitsShopItemData(country.Key));
         }
     }

@@ -43,7 +43,8 @@ public abstract partial class BaseTableDashboardPanel<T, TView> : BaseCountriesD
 
     /// <summary>Below a table of few rows, a picture fills the sheet.</summary>
     /// <param name="cart">What the player has ticked.</param>
-    protected static Column WithSight(Table<T> table, CountryScenery sight, CartView? cart = null)
+    /// <param name="forAll">What is bought for all rows at once. It stands beside the cart.</param>
+    protected static Column WithSight(Table<T> table, CountryScenery sight, CartView? cart = null, PurchaseButton? forAll = null)
     {
         table.RowHeight = cart is null ? RowWithoutCart : RowAboveCart;
         var column = new Column
@@ -52,7 +53,13 @@ public abstract partial class BaseTableDashboardPanel<T, TView> : BaseCountriesD
             Children = [new Column { Grow = 1, Height = 0, Gap = Theme.BigGap, Children = [table, sight] }],
         };
         if (cart is not null)
-            column.Add(cart.Compose());
+        {
+            var foot = cart.Compose();
+            if (forAll is not null)
+                foot.Add(forAll);
+
+            column.Add(foot);
+        }
 
         return column;
     }

@@ -171,7 +171,7 @@ public static partial class CountryFacts
 
     /// <summary>How many they are: 544/800</summary>
     public static readonly Fact<IGameCountryData, string?> UnitsOfMost = Units
-        .OutOf(SumOfUnits(army => army.GetMaxCountUnits()));
+        .OutOf(SumOfUnits(army => army.GetMaxCountUnits()).As(most => $"<color={Theme.Faint}>{Figures.Whole(most)}</color>"));
 
     /// <summary>For a row for each army, composed of <see cref="ArmyFacts"/>.</summary>
     public static readonly Fact<IGameCountryData, IReadOnlyList<IGameArmyData>?> Armies = new(
