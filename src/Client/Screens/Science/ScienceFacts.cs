@@ -44,11 +44,15 @@ public static class ScienceFacts
     public static readonly Fact<ISkillTreeElement, IReadOnlyList<SkillPrice>?> LastPrice = new(
         (world, skill) => [.. PricesOf(world, skill, Math.Min(LevelOf(world, skill) + 1, skill.LevelsCount))], Stock);
 
-    /// <summary>12 Steel short</summary>
+    /// <summary>12 Steel short; 2 Steel, 15 Copper short</summary>
     public static readonly Fact<ISkillTreeElement, string?> Shortage = new(
-        (world, skill) => Price.Read(world, skill)?.FirstOrDefault(price => price.InStore < price.Amount) is { } missing
-            ? world.Say(Terms.ResourceShort, Figures.Whole(missing.Amount - missing.InStore), SkillPrice.Name.Read(world, missing))
-            : null,
+        (world, skill) =>
+        {
+            var missing = Price.Read(world, skill)?
+                .Where(price => price.InStore < price.Amount)
+                .Select(price => $"{Figures.Whole(price.Amount - price.InStore)} {SkillPrice.Name.Read(world, price)}");
+            return string.Join(", ", missing ?? []) is { Length: > 0 } all ? world.Say(Terms.ResourceShort, all) : null;
+        },
         Stock);
 
     /// <summary>The cheapest sellers of what is short. Null where nothing is, or where it isn't sold.</summary>
@@ -139,10 +143,7 @@ public sealed record SkillPrice(string ResourceKey, int Amount, int InStore, Ski
     public static readonly Fact<SkillPrice, string?> Had = new((_, price) => Figures.Whole(price.InStore));
 
     /// <summary>Gold means that the level can be paid.</summary>
-    public static readonly Fact<SkillPrice, Colour?> Ink = new(
-        (_, price) => !price.Standing.IsOpen ? Theme.Faint
-            : price.Standing.CanBuy ? Theme.Gold
-            : Theme.Bright);
+    public static readonly Fact<SkillPrice, Colour?> Ink = new((_, price) => price.Standing.CanBuy ? Theme.Gold : Theme.Faint);
 
     /// <summary>Red where there is too little of it.</summary>
     public static readonly Fact<SkillPrice, Colour?> Shortage = new((_, price) => price.InStore < price.Amount ? Theme.Bad : null);

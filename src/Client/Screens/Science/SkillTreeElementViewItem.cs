@@ -28,14 +28,9 @@ public sealed class SkillTreeElementViewItem : Button
     private readonly Label _gainText = new() { Style = Text.Body, Smallest = 16, Align = TextAlign.Middle };
     private readonly Image _lock = new() { Picture = Icons.Lock, Width = 17, Height = 17, Tint = Theme.Faint };
 
-    /// <summary>Only the chosen skill says in red what is short: at the start that would be all of them.</summary>
-    private readonly Fact<SkillPrice, Colour?> _ink;
-
     public SkillTreeElementViewItem(ISkillTreeElement skill)
     {
         (Skill, Look) = (skill, Node);
-        _ink = new Fact<SkillPrice, Colour?>((world, price) =>
-            (IsSelected && price.Standing.IsOpen ? SkillPrice.Shortage.Read(world, price) : null) ?? SkillPrice.Ink.Read(world, price));
         var view = new FactsView<ISkillTreeElement>();
 
         // It has no frame, since it isn't a button: levels are bought at the right.
@@ -55,27 +50,18 @@ public sealed class SkillTreeElementViewItem : Button
         });
         Add(view);
         view.Follow(ScienceFacts.Standing, ShowStanding);
-        var wasSelected = false;
-        OnStateChanged += (_, _) =>
-        {
-            if (wasSelected == IsSelected)
-                return;
-
-            wasSelected = IsSelected;
-            view.UpdateView();
-        };
         view.Init(skill);
     }
 
     public ISkillTreeElement Skill { get; }
 
-    private Row ComposePrice(FactsView<SkillPrice> price) => new()
+    private static Row ComposePrice(FactsView<SkillPrice> price) => new()
     {
         Gap = 5,
         Children =
         [
             price.Show(SkillPrice.Icon, new Image { Width = 22, Height = 22 }),
-            price.Tint(_ink, price.Show(SkillPrice.Needed, new Label { Style = Text.Body })),
+            price.Tint(SkillPrice.Ink, price.Show(SkillPrice.Needed, new Label { Style = Text.Body })),
         ],
     };
 

@@ -82,7 +82,7 @@ public static class TradingMissionFacts
             from required in mission.RequiredResources
             let count = required.Count - ResourceFacts.InStore(world, required.Key)
             where count > 0
-            select world.Say(Terms.ResourceShort, Figures.Whole(count), world.Texts.GetResourceNameLocalization(required.Key));
+            select world.Say(Terms.ResourceShort, $"{Figures.Whole(count)} {world.Texts.GetResourceNameLocalization(required.Key)}");
         return string.Join('\n', missing) is { Length: > 0 } lines ? lines : null;
     }
 
