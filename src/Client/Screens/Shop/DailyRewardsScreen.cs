@@ -93,7 +93,8 @@ public sealed partial class DailyRewardsScreen : ExtrasScreen
             day.SetState(
                 day.DayNumber < current || (day.DayNumber == current && isClaimed) ? DayViewState.Claimed
                 : day.DayNumber == (isClaimed ? current + 1 : current) ? DayViewState.NextReward
-                : DayViewState.Locked);
+                : DayViewState.Locked,
+                _rewards.IsRewardDue);
 
         // On the very first day, the letter comes from the postman.
         var writer = isClaimed || _rewards.IsRewardDue ? current : 0;
@@ -157,7 +158,7 @@ public sealed class DailyRewardDayView : Box
 
     private static readonly BoxStyle Coming = BoxStyles.Row with { Radius = 12 };
     private static readonly BoxStyle Past = Coming with { Fill = Colour.Clear, FillBelow = null };
-    private static readonly BoxStyle Next = Coming with
+    private static readonly BoxStyle Today = Coming with
     {
         Fill = Theme.Raised.Towards(Theme.Gold, 0.3f),
         FillBelow = Theme.Raised,
@@ -166,10 +167,13 @@ public sealed class DailyRewardDayView : Box
         Shadow = Shadow.Card,
     };
 
+    private static readonly BoxStyle Tomorrow = Coming with { Fill = Theme.Tile, FillBelow = Theme.Raised, Edge = Theme.EdgeBright };
+
     private readonly List<(LaunchIcon Icon, DailyRewardItemType Kind)> _icons = [];
     private readonly WorldSources _world;
     private readonly BoxStyle _coming = Coming;
     private readonly Widget _content;
+    private readonly Label _whenText = new() { Style = Text.Small };
     private readonly Image _tick = new() { Picture = Engine.Widgets.Icons.Check, Width = 18, Height = 18, Tint = Theme.Good };
 
     public DailyRewardDayView(DailyRewardConfig reward, WorldSources world)
@@ -187,6 +191,7 @@ public sealed class DailyRewardDayView : Box
                     Colour = Theme.Pale,
                     Grow = 1,
                 },
+                _whenText,
                 _tick,
             ],
         };
@@ -221,10 +226,19 @@ public sealed class DailyRewardDayView : Box
 
     public DayViewState State { get; private set; }
 
-    public void SetState(DayViewState state)
+    /// <param name="isDue">Whether the next present comes today.</param>
+    public void SetState(DayViewState state, bool isDue)
     {
         State = state;
-        Style = state switch { DayViewState.Claimed => Past, DayViewState.NextReward => Next, _ => _coming };
+        Style = state switch
+        {
+            DayViewState.Claimed => Past,
+            DayViewState.NextReward => isDue ? Today : Tomorrow,
+            _ => _coming,
+        };
+        _whenText.Term = isDue ? Terms.Today : Terms.Tomorrow;
+        _whenText.Colour = isDue ? Theme.Gold : Theme.Pale;
+        _whenText.Active = state == DayViewState.NextReward;
         _content.Alpha = state == DayViewState.Claimed ? ClaimedAlpha : 1;
         _tick.Active = state == DayViewState.Claimed;
     }
@@ -290,7 +304,9 @@ public sealed class DailyRewardDayView : Box
 
     private Row ComposeItems(DailyRewardConfig reward, bool isBonus)
     {
-        var items = isBonus ? new Row { Gap = 14, Margin = new Edges(0, 6, 0, 0) } : new Row { Anchors = Anchors.BottomEdge };
+        var items = isBonus
+            ? new Row { Gap = 14, Margin = new Edges(0, 6, 0, 0) }
+            : new Row { Anchors = Anchors.BottomEdge, Margin = new Edges(-6, 0, -6, 6) };
         Add(DailyRewardItemType.Money, Engine.Widgets.Icons.Money, reward.IncomeReward, Money.Write(reward.IncomeReward));
         Add(DailyRewardItemType.Books, BooksPresenter.Sign, reward.BooksReward);
         Add(DailyRewardItemType.Tickets, ExtrasScreen.TicketIcon, reward.TicketsReward);
@@ -304,7 +320,7 @@ public sealed class DailyRewardDayView : Box
             if (amount <= 0)
                 return;
 
-            var (launch, size) = (new LaunchIcon(), isBonus ? 26 : 42);
+            var (launch, size) = (new LaunchIcon(), isBonus ? 26 : 48);
             _icons.Add((launch, kind));
             Widget[] parts =
             [

@@ -46,6 +46,8 @@ public static partial class Terms
     public const string PostAbout = "EXTRAS/post_about";
     public const string NextPresentIn = "EXTRAS/next_present_in";
     public const string DayNumber = "EXTRAS/day_number";
+    public const string Today = "EXTRAS/today";
+    public const string Tomorrow = "EXTRAS/tomorrow";
     public const string ManagerOfRarity = "EXTRAS/manager_of_rarity";
     public const string IncomeFor = "EXTRAS/income_for";
 
