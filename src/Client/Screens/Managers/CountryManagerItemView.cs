@@ -14,10 +14,13 @@ public sealed class CountryManagerItemView : Button
 {
     private const int MostFlags = 4;
 
+    /// <summary>Of the chosen one. All portraits leave it free.</summary>
+    private const float FrameWidth = 2;
+
     private readonly ControlLook _here;
     private readonly ControlLook _notHired;
     private readonly Row _flags = new() { Gap = 4, Anchors = Anchors.TopRight, Margin = new Edges(0, 9, 9, 0), Height = 20 };
-    private readonly ManagerFace _face = new() { Height = 172, Radius = Theme.Radius - 1, IsRoundBelow = false };
+    private readonly ManagerFace _face = new() { Height = 172, Radius = Theme.Radius - FrameWidth, IsRoundBelow = false };
     private readonly Label _nameText = new() { Style = Text.SmallStrong, Smallest = 16, Align = TextAlign.Middle };
     private readonly Label _bonusText = new() { Style = Text.Figure with { Size = 24 }, Align = TextAlign.Middle };
     private readonly Label _helpText = new() { Style = Text.Small with { LineHeight = 1.15f }, Lines = 2, Align = TextAlign.Middle };
@@ -34,7 +37,7 @@ public sealed class CountryManagerItemView : Button
         _face.Picture = manager.UpgradeData.Icon;
         _levels.Most = manager.MaxUpgradeLevel;
         Look = _notHired;
-        Padding = new Edges(1, 1, 1, 12);
+        Padding = new Edges(FrameWidth, FrameWidth, FrameWidth, 12);
         Add(new Column
         {
             Children =
@@ -121,7 +124,7 @@ public sealed class CountryManagerItemView : Button
                 Fill = Theme.Hover.Towards(colour, 0.16f),
                 FillBelow = Theme.Hover,
                 Edge = Theme.Gold,
-                EdgeWidth = 2,
+                EdgeWidth = FrameWidth,
                 Shadow = Shadow.Card,
             },
         };
