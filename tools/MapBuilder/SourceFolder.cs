@@ -35,7 +35,7 @@ internal sealed partial class SourceFolder(string path)
                 var package = (byte[])reader["geom"];
                 var land = shapes.Read(package[HeaderLength(package)..]);
                 var name = reader["name"] as string ?? "";
-                provinces.Add(new SourceProvince(CodeIn2000(name, reader.GetString(0)), name, Projecting.ToGrid(land)));
+                provinces.Add(new SourceProvince(CodeIn2000(name, reader.GetString(0)), name, DateLine.Cut(Projecting.ToGrid(land))));
             }
 
             return provinces;

@@ -126,8 +126,7 @@ internal sealed class GroundTile(PixelBuffer memory, int start = 0) : IDisposabl
     /// <returns>Whether that made a difference.</returns>
     public bool Paint(GroundColours colours, Sea sea, in Sheet sheet)
     {
-        var mist = new NorthernMist(sheet, Column, Row);
-        var isWhole = _version == 0 || (mist.IsHere && HasOldColours(colours));
+        var isWhole = _version == 0;
         if (isWhole)
             sea.Sound(_depths, Column * Side, Row * Side, sheet);
 
@@ -163,20 +162,8 @@ internal sealed class GroundTile(PixelBuffer memory, int start = 0) : IDisposabl
         foreach (ref readonly var rim in Rims)
             PaintRim(ref pixels[rim.Place], rim, tones[rim.Place], shades[rim.Place], colours, sea);
 
-        if (mist.IsHere)
-            mist.Paint(pixels, sea, _depths);
-
         Renew();
         return true;
-    }
-
-    private bool HasOldColours(GroundColours colours)
-    {
-        foreach (ref readonly var run in Runs)
-            if (colours.ChangeOf(run.Land) > _version)
-                return true;
-
-        return false;
     }
 
     /// <summary>Frees the memory of its survey. That of its pixels belongs to the block.</summary>
