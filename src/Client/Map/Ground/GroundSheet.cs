@@ -75,13 +75,17 @@ internal sealed class GroundSheet(Sheet layout, GroundShapes shapes, BorderInk i
         }
     }
 
-    /// <summary>Gives back the tiles that weren't shown since a frame.</summary>
-    public void Drop(long before)
+    /// <summary>Gives back tiles until only so many are left, first those that were shown longest ago.</summary>
+    public void Keep(int most)
     {
-        foreach (var tile in _tiles.Values)
+        while (_tiles.Count > most)
         {
-            if (tile.Shown < before)
-                GiveBack(tile);
+            GroundTile? oldest = null;
+            foreach (var tile in _tiles.Values)
+                if (oldest is null || tile.Shown < oldest.Shown)
+                    oldest = tile;
+
+            GiveBack(oldest!);
         }
     }
 

@@ -174,10 +174,8 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
 
         _lastCorner = new Vector2(left, top);
 
-        // Not while only a small part is repaired: the rest of the window needs its tiles too.
         _most = Math.Max(_most, _seen.Count);
-        if (_seen.Count * 2 > _most && sheet.Count > MostAtRest)
-            sheet.Drop(_frame);
+        sheet.Keep(MostAtRest);
     }
 
     private void DrawStretched(Painter painter, in SKMatrix view, in SKMatrix? goal)
@@ -286,7 +284,7 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
 
     private void Release(ref GroundSheet? sheet)
     {
-        sheet?.Drop(long.MaxValue);
+        sheet?.DropOutside(SKRectI.Empty);
         sheet = null;
     }
 
@@ -350,7 +348,9 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
             if (sheet.Find(column, row) is not null)
                 return false;
 
-            Prepare(sheet.TileAt(column, row));
+            var tile = sheet.TileAt(column, row);
+            tile.Shown = _frame;
+            Prepare(tile);
             return true;
         }
     }

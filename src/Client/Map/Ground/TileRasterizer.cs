@@ -102,7 +102,9 @@ internal sealed class TileRasterizer(Proximity near)
                 continue;
 
             var (low, high) = (Vector2.Min(from, to), Vector2.Max(from, to));
-            if (line.IsSteep() && (Math.Min(low.X, low.Y) < reach || Math.Max(high.X, high.Y) > Side - reach))
+            if (line.IsSteep()
+                && (Math.Min(low.X, low.Y) < reach || Math.Max(high.X, high.Y) > Side - reach)
+                && Relief.IsNear(low, high))
                 _relief.Sink(from, to, reach);
 
             if (high.Y >= -reach && low.Y <= Side + reach && high.X >= -reach && low.X <= Side + reach)
