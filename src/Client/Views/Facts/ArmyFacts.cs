@@ -26,7 +26,7 @@ public static class ArmyFacts
         };
 
         // Units stand in the lower half.
-        return picture is null ? null : picture with { Middle = 0.66f };
+        return picture is null ? null : picture with { Middle = 0.73f };
     });
 
     public static readonly Figure<IGameArmyData> Power = new((_, army) => army.GetCurrentTotalPower(), Figures.Power, News.Armies);
