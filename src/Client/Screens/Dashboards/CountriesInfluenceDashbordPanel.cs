@@ -88,7 +88,7 @@ public sealed partial class CountriesInfluenceDashbordPanel : BaseTableDashboard
     public override Picture Icon => CountrySigns.Influence;
 
     public override Fact<PlayerData, string?> About { get; } = new(
-        (world, me) => world.Say(Terms.FollowersInWorld, Figures.Percent(PlayerFacts.Faith.Read(world, me) ?? 0)),
+        (world, me) => world.Say(Terms.FollowersInWorld, PlayerFacts.Faith.Write(PlayerFacts.Faith.Read(world, me) ?? 0)),
         News.Followers);
 
     public override void Init()
