@@ -101,8 +101,7 @@ public sealed class PoliciesTests : IDisposable
 
         var reports = _world.Get<IWorldPolicesReportsManager>().GetCurrentProcessingReports();
         Assert.Equal([Miracle, CallUp, "trading_policy"], reports.Select(report => report.PoliceKey));
-        var earned =
-            double.Parse(reports[0].ReportText.Split("brought ")[1].Split('$')[0], System.Globalization.CultureInfo.InvariantCulture);
+        var earned = double.Parse(reports[0].ReportText.Split('$')[0], System.Globalization.CultureInfo.InvariantCulture);
         Assert.Equal(usual * MiracleBonus * Period, earned, usual * MiracleBonus * 10);
         Assert.Contains("enlisted", reports[1].ReportText);
         Assert.Contains("No fleet came home", reports[2].ReportText);
