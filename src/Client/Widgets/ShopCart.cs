@@ -11,13 +11,16 @@ namespace Client.Widgets;
 /// <summary>Keeps something in the player's cart as long as it is on.</summary>
 public sealed partial class CartTick : Toggle
 {
+    private const float Size = 28;
+
     private static readonly ControlLook Tick = ButtonLook.Secondary with
     {
-        Normal = BoxStyles.Card with { Edge = Theme.EdgeBright, Radius = 8 },
-        Ink = Theme.EdgeBright.WithOpacity(0),
-        InkHovered = Theme.EdgeBright,
+        Normal = BoxStyles.Card with { Fill = Theme.Closed, Edge = Theme.EdgeBright, Radius = 6 },
+        Ink = Theme.Edge,
+        InkHovered = Theme.Bright,
         Padding = 0,
-        IconSize = 18,
+        Height = Size,
+        IconSize = 16,
     };
 
     [Service] private IWorldCountryShop _shop;
@@ -25,7 +28,7 @@ public sealed partial class CartTick : Toggle
 
     public CartTick()
     {
-        (Icon, Width, Look) = (Icons.Check, Theme.ControlHeight, Tick);
+        (Icon, Width, Look) = (Icons.Check, Size, Tick);
         OnValueChanged += Put;
     }
 
@@ -64,7 +67,7 @@ public partial class TickedPurchase : Row
             _shop.RemoveShopItemFromCart(_item!);
             _tick.Show(_item);
         };
-        (Gap, Children) = (4, isTickFirst ? [_tick, Button] : [Button, _tick]);
+        (Gap, Children) = (10, isTickFirst ? [_tick, Button] : [Button, _tick]);
     }
 
     public PurchaseButton Button { get; }

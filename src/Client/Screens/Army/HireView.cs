@@ -30,7 +30,7 @@ internal sealed partial class HireView : Row
     private readonly Button _max = new()
     {
         Term = Terms.HireMax,
-        Look = ButtonLook.Plain with { Ink = Theme.Gold, Text = Text.SmallButton, Height = 28 },
+        Look = ButtonLook.Second with { Text = Text.SmallButton, Height = 30 },
         ClickSound = SoundId.PURCHASE_SFX,
         Interactable = false,
     };
@@ -55,7 +55,7 @@ internal sealed partial class HireView : Row
         Children =
         [
             new Column { Grow = 1, Gap = 2, Children = [_count, gains] },
-            new Row { Gap = 4, Children = [new Column { Gap = 2, Children = [_hire, _max] }, _tick] },
+            new Row { Gap = 10, Children = [new Column { Gap = 4, Children = [_hire, _max] }, _tick] },
         ];
         _max.Active = isForAll;
         _count.OnValueChanged += _ => ShowCount();
@@ -94,6 +94,8 @@ internal sealed partial class HireView : Row
         _purchase = kinds.Count == 0 ? null : new HirePurchase(itemFor, _shop);
         _hire.Purchase = _purchase;
 
+        // Below many kinds stands the one golden button that hires for all of them.
+        _hire.IsSecond = !_isForAll && kinds.FirstOrDefault()?.OwnerArmy?.GetUnlockedUnitsCount() > 1;
         _hire.Verb = kinds.FirstOrDefault()?.OwnerArmy is IGameWorldMapArmyData ? Terms.BuyMissiles : Terms.Hire;
         _hire.ClickSound = kinds.FirstOrDefault()?.OwnerArmy?.Key switch
         {

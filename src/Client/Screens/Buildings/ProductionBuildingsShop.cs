@@ -21,6 +21,7 @@ public sealed partial class ProductionBuildingsShop : Column
     private const float RowHeight = 95;
     private const float ColumnGap = 24;
     private const float IncomeWidth = 174;
+    private const float TrackWidth = 301;
 
     private static readonly BoxStyle PlannedTile = BoxStyles.PlannedRow with { Fill = Colour.Clear, Radius = BoxStyles.Tile.Radius };
 
@@ -167,7 +168,7 @@ public sealed partial class ProductionBuildingsShop : Column
 
     private UpgradeTrack ComposeTrack(FactoryView factory, FactoryTrack track)
     {
-        var widget = new UpgradeTrack { Grow = 1, NameText = { Term = track.Term }, Button = { IsSecond = true } };
+        var widget = new UpgradeTrack { Width = TrackWidth, NameText = { Term = track.Term }, Button = { IsSecond = true } };
         factory.Follow(track.Level, level => widget.Steps.Level = (int)(level ?? 0));
         factory.Follow(track.Most, most => widget.Steps.Most = (int)(most ?? 0));
         factory.Show(track.Gain, widget.GainText);

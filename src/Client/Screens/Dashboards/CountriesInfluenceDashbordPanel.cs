@@ -103,7 +103,7 @@ public sealed partial class CountriesInfluenceDashbordPanel : BaseTableDashboard
         private readonly TickedPurchase _temple = new(new PurchaseButton { Verb = Terms.Temple, Width = 185, IsSecond = true });
         private readonly TickedPurchase _preachers = new(new PurchaseButton { Verb = Terms.Preachers, Width = 215, IsSecond = true });
 
-        public NextSteps() => (Gap, Children) = (8, [_temple, _preachers]);
+        public NextSteps() => (Gap, Children) = (20, [_temple, _preachers]);
 
         public void Show(Faith faith)
         {

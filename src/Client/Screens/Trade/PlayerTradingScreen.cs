@@ -50,6 +50,9 @@ public sealed partial class PlayerTradingScreen : Column
     private static readonly Fact<PlayerData, bool> HasCompleted = new(
         (world, _) => world.Trade.GetCompletedMissions().Count > 0, News.Trade);
 
+    /// <summary>Then the golden button is the one that sends all of them.</summary>
+    private static readonly Fact<TradingMissionData, bool> AreManyFree = new((world, _) => world.Trade.GetCountFreeFleets() > 1, News.Trade);
+
     private readonly PlayerView _me = new();
     private readonly ToggleGroup _filters = new();
     private readonly Widget _offers;
@@ -210,6 +213,7 @@ public sealed partial class PlayerTradingScreen : Column
         var country = TradingMissionFacts.Country;
         var send = new PurchaseButton { Verb = Terms.SendFleet, Anchors = Anchors.Fill };
         mission.Follow(TradingMissionFacts.Itself, shown => send.Purchase = shown is null ? null : new Departure(_trade, shown));
+        mission.Follow(AreManyFree, areMany => send.IsSecond = areMany);
         var missing = new PurchaseButton { Verb = Terms.BuyRest, IsSecond = true, Anchors = Anchors.Fill };
         mission.Follow(TradingMissionFacts.Deals, deals => missing.Purchase = deals is null ? null : new MissingGoods(_world, deals));
         var relation = new Row
