@@ -29,7 +29,7 @@ public sealed partial class CurrentPlayerGamePoliciesInfoPanelView : Component
     public CurrentPlayerGamePoliciesInfoPanelView() => DescriptionButton = new Button
     {
         Look = ButtonLook.PanelCard,
-        Padding = new Edges(12, 7, 14, 7),
+        Padding = new Edges(10, 4, 14, 4),
         Active = false,
         Children = [new Row { Gap = 10, Children = [_signs, _timeToNewPoliciesText] }],
         Components = [new TextTooltip { Term = Terms.YourPolicies }],
@@ -41,7 +41,7 @@ public sealed partial class CurrentPlayerGamePoliciesInfoPanelView : Component
     {
         Term = Terms.ChoosePolicies,
         Look = ButtonLook.PanelCard with { Text = Text.SmallButton, Ink = Theme.Gold },
-        Padding = new Edges(14, 7),
+        Padding = new Edges(14, 6),
         Active = false,
     };
 
@@ -78,7 +78,7 @@ public sealed partial class CurrentPlayerGamePoliciesInfoPanelView : Component
         {
             var card = new FactsView<IPoliciesCardInfo>();
             _cards.Add(card);
-            var sign = PolicySign.Compose(card, 38);
+            var sign = PolicySign.Compose(card, 26);
             sign.Add(card);
             _signs.Add(sign);
         }

@@ -173,7 +173,7 @@ public sealed class LevelSteps : Widget
             var step = SKRect.Create(i * (StepWidth + StepGap), (Size.Y - StepHeight) / 2, StepWidth, StepHeight);
             painter.Canvas.DrawRoundRect(step, 2, 2, Brushes.Fill(i < Level ? Theme.Pale : Theme.Well));
             if (i >= Level)
-                painter.Canvas.DrawRoundRect(SKRect.Inflate(step, -0.5f, -0.5f), 1.5f, 1.5f, Brushes.Line(Theme.TrackHover, 1));
+                painter.Canvas.DrawRoundRect(SKRect.Inflate(step, -0.5f, -0.5f), 1.5f, 1.5f, Brushes.Line(Theme.EdgeBright, 1));
         }
     }
 

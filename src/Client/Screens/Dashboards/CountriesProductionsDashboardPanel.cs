@@ -28,16 +28,16 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
     public CountriesProductionsDashboardPanel()
     {
         _table = new Table<IGameProductionBuildingData>(
-            CountryCells(262, FactoryFacts.Country),
+            CountryCells(284, FactoryFacts.Country),
             RegionCells(140, FactoryFacts.Country),
             Cells(
-                new TableColumn(Terms.Building, 245),
+                new TableColumn(Terms.Building, 233),
                 factory => Named(
                     factory.Show(FactoryFacts.Icon, new Image { Width = 28, Height = 28, Tint = Theme.Pale }),
                     factory.Show(FactoryFacts.Name, new Label { Style = Text.Body })),
                 FactoryFacts.Name),
             Cells(
-                new TableColumn(Terms.ResourcePerMinute, 178),
+                new TableColumn(Terms.ResourcePerMinute, 168),
                 factory => Named(
                     factory.Explain(
                         ResourceFacts.Name.Of(FactoryFacts.Resource),
@@ -72,15 +72,15 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
                     Children =
                     [
                         factory.ShowIf(FactoryFacts.Works, ComposeLevel(factory, FactoryFacts.Speed, Terms.Faster, saysHighest: true)),
-                        factory.ShowUnless(
-                            FactoryFacts.Works,
-                            factory.Show(LevelOf(FactoryFacts.Speed), new Label { Style = Text.Body, Colour = Theme.Faint })),
                     ],
                 },
                 FactoryFacts.Speed.Level));
         _table.SortBy(IncomeColumn);
         var cart = new CartView { InvitationTerm = Terms.TickLevels };
         cart.OnBought += _table.Refresh;
+        var me = new PlayerView();
+        me.Follow(WorksAny, works => cart.Owner.Active = works);
+        Add(me);
         Add(WithSight(_table, CountryScenery.OfHome(), cart));
     }
 
@@ -90,17 +90,17 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
 
     public override Fact<PlayerData, string?> About { get; } = GroupFacts.FactoriesWork.Of(PlayerFacts.AllCountries);
 
+    private static readonly Fact<PlayerData, bool> WorksAny = new(
+        (world, me) => FactoriesOf(world, me).Any(factory => factory.IsBuilded), News.Production);
+
     public override void Init()
     {
         _shop.ClearShopCart();
-        Show(
-            _table,
-            [
-                .. PlayerFacts.AllCountries.Read(
-                    World, World.Me)!.Countries.SelectMany(country => CountryFacts.AllFactories.Read(World, country) ?? []),
-            ],
-            Earned);
+        Show(_table, [.. FactoriesOf(World, World.Me)], Earned);
     }
+
+    private static IEnumerable<IGameProductionBuildingData> FactoriesOf(WorldSources world, PlayerData player) =>
+        PlayerFacts.AllCountries.Read(world, player)!.Countries.SelectMany(country => CountryFacts.AllFactories.Read(world, country) ?? []);
 
     /// <summary>What isn't built earns nothing yet, and stands below the others.</summary>
     private static readonly Figure<IGameProductionBuildingData> Earned = new(
