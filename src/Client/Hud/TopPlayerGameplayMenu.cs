@@ -180,7 +180,7 @@ public sealed partial class RatingAccentuationMark : Component
 {
     private static readonly Fact<PlayerData, bool> HasConquered = new((_, me) => me.CountCountriesWon() > 0, News.Owners);
 
-    private readonly Badge _mark = new() { Colour = Theme.Gold, Offset = new Vector2(18, 6) };
+    private readonly Badge _mark = new() { Colour = Theme.Gold, Anchors = Anchors.BottomRight, Offset = new Vector2(-8, 10) };
     [Service] private IPreferences _preferences;
     [Service] private IGameplayScreensManager _screens;
     [Service] private WorldSources _world;
