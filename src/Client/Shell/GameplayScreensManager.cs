@@ -36,7 +36,7 @@ public partial interface IGameplayScreensManager : IScreensManager
     /// <summary>Closes the one opened last among those that Escape may close.</summary>
     void CloseLastScreen();
 
-    /// <summary>Closes everything that shows one country, and its army.</summary>
+    /// <summary>Closes everything that shows one country, and the tables from which it was opened.</summary>
     Task CloseAllCountryScreens();
 
     /// <summary>
@@ -116,9 +116,9 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
 
     public Task CloseAllCountryScreens()
     {
-        // The player goes to the map, so the list doesn't open again.
+        // The player goes to the map, so the list doesn't open again, and the tables don't cover what happens there.
         _list = null;
-        return Task.WhenAll(AllOpenedScreens.Where(screen => screen is BaseCountryScreen)
+        return Task.WhenAll(AllOpenedScreens.Where(screen => screen is BaseCountryScreen or PlayerDashboardersScreen)
             .ToList()
             .ConvertAll(screen => screen.CloseAsync()));
     }

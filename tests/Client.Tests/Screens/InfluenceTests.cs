@@ -1,3 +1,4 @@
+using Client.Hud;
 using Client.Screens.Diplomacy;
 using Client.Screens.Influence;
 using Client.Shell;
@@ -185,6 +186,16 @@ public sealed class InfluenceTests : IDisposable
         _player.Click(_player.FindAll<PurchaseButton>().Last(button => button.Caption.StartsWith("Temple", StringComparison.Ordinal)));
         _player.Wait(0.5);
         Assert.Equal(2, Get<IWorldReligionsManager>().GetAllPlayerSpheresOfInfluenceInWorld(_me.Key).Sum(sphere => sphere.Buildings.Count));
+    }
+
+    [Fact]
+    public void Whoever_goes_from_the_dashboard_to_the_map_sees_all_of_it()
+    {
+        Get<IGameplayScreensManager>().ShowPlayerDashboardersScreen();
+        Open(Abroad);
+        Get<IGameplayScreensManager>().CloseAllCountryScreens();
+        _player.Wait(1);
+        Assert.All(Get<IGameplayScreensManager>().AllOpenedScreens, screen => Assert.IsType<GameplayScreen>(screen));
     }
 
     [Fact]
