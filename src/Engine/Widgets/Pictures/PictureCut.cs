@@ -18,11 +18,17 @@ public static class PictureCut
     /// <summary>How much contrast may be cut before the edge moves by the whole length of the picture.</summary>
     private const float CostOfWay = 2400;
 
+    /// <summary>The same towards the end of the picture: on its way down, the upper edge meets peaks and towers.</summary>
+    private const float CostOfWayOn = 4800;
+
+    /// <summary>How much contrast may be cut before the whole scene is left out.</summary>
+    private const float CostOfScene = 3000;
+
     /// <summary>The farthest way of an edge, as a share of what is cut off.</summary>
     private const float LongestWay = 0.45f;
 
     /// <summary>The share of a picture's height below which a quiet edge would leave nothing but sky.</summary>
-    private const float LowStrip = 0.35f;
+    private const float LowStrip = 0.42f;
 
     /// <summary>Rows or columns between the edge and the first thing.</summary>
     private const int Air = 5;
@@ -53,6 +59,7 @@ public static class PictureCut
         var length = contrasts.Length;
         var last = (int)((1 - seen) * length);
         wanted = Math.Clamp(wanted * length, 0, last);
+        var all = Math.Max(Sum(contrasts), 1);
         var (best, least) = (0, float.PositiveInfinity);
         for (var start = 0; start <= last; start++)
         {
@@ -64,12 +71,22 @@ public static class PictureCut
             foreach (var contrast in contrasts.Slice(start, Math.Min(Air, length - start)))
                 cut = Math.Max(cut, contrast);
 
-            var cost = way * CostOfWay + cut + contrasts[end] * atEnd;
+            var shown = Sum(contrasts[start..end]) / all;
+            var cost = way * (start > wanted ? CostOfWayOn : CostOfWay) + cut + contrasts[end] * atEnd + (1 - shown) * CostOfScene;
             if (way <= LongestWay * (1 - seen) && cost < least)
                 (best, least) = (start, cost);
         }
 
         return Math.Min(best / (float)length, 1 - seen);
+    }
+
+    private static float Sum(ReadOnlySpan<float> contrasts)
+    {
+        var sum = 0f;
+        foreach (var contrast in contrasts)
+            sum += contrast;
+
+        return sum;
     }
 
     /// <summary>For each row or column of the picture, how much changes along it: what a cut there would go through.</summary>
