@@ -54,7 +54,6 @@ public sealed partial class CountryProductionsScreen : BaseCountryScreen, IInput
 
     protected override Widget ComposeTab()
     {
-        _factories.Head.Margin = new Edges(2, 0, 2, 4);
         _publicBuildings.Padding = new Edges(0, 0, RoomForBar, 0);
         _scenery.Follow(_country, CountryFacts.Info);
         _country.Follow(ArmyFacts.Base.Of(CountryFacts.Army(ArmyKeys.Soldiers)), picture => _base.Picture = picture);
@@ -85,7 +84,7 @@ public sealed partial class CountryProductionsScreen : BaseCountryScreen, IInput
 
     private PurchaseRow ComposeBoost(FactsView<IGameUpgradeData> upgrade)
     {
-        var row = new PurchaseRow { MinSize = new Vector2(0, 95), Button = { IsSecond = true, Width = 126 } };
+        var row = new PurchaseRow { MinSize = new Vector2(0, 95), Padding = new Edges(12, 10, 18, 10), Button = { IsSecond = true, Width = 126 } };
         upgrade.Show(UpgradeFacts.Icon, row.IconImage);
         upgrade.Show(UpgradeFacts.Name, row.NameText);
         upgrade.Show(UpgradeFacts.Description, row.AboutText);

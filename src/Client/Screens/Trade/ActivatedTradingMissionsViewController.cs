@@ -33,6 +33,8 @@ public sealed class ActivatedTradingMissionsViewController : Column
 
     private static readonly Fact<Fleet, TradingMissionData?> Mission = new((_, fleet) => fleet.Mission);
     private static readonly Fact<Fleet, bool> IsFree = new((_, fleet) => fleet.Mission is null);
+    private static readonly Fact<Fleet, bool> AreOffers = new(
+        (world, _) => world.Trade.GetAllTargetStatusMissions(TradingMissionStatus.Default).Count > 0, News.Trade);
 
     public ActivatedTradingMissionsViewController()
     {
@@ -139,7 +141,8 @@ public sealed class ActivatedTradingMissionsViewController : Column
                         Children =
                         [
                             fleet.Show(Say(Terms.FreeFleets), new Label { Style = TradeLook.Name, Colour = Theme.Gold }),
-                            fleet.Show(Say(Terms.ChooseMissions), new Label { Style = Text.Body, Colour = Theme.Pale }),
+                            fleet.ShowIf(
+                                AreOffers, fleet.Show(Say(Terms.ChooseMissions), new Label { Style = Text.Body, Colour = Theme.Pale })),
                         ],
                     },
                 ],

@@ -170,7 +170,10 @@ public sealed partial class NewsScreen : GameScreen, IInputCanClosedUI
         var isAtEnd = _table.Scrolled.Y + _table.Size.Y >= _shown.Count * _table.RowHeight - 1;
         ShowAll();
         if (isAtEnd)
+        {
+            _table.FitRows(LineHeight);
             ShowNewest();
+        }
     }
 
     private void ShowAll()
