@@ -192,7 +192,8 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
         var seconds = (int)Math.Ceiling(Math.Max(warning.Args.SecondsLeft(_world) ?? 0, 0));
         var isLost = warning.Args.WouldFall(_world);
         warning.Card.IsAlarm = isLost;
-        warning.Card.AboutText.Text = warning.Args.When(_world) + Text.Dot + _world.Say(isLost ? Terms.ItWouldFall : Terms.ItWouldHold);
+        warning.Card.AboutText.Text =
+            $"{warning.Args.When(_world)}\n{WorldSources.Capitalise(_world.Say(isLost ? Terms.ItWouldFall : Terms.ItWouldHold))}";
         warning.Sign?.Show(seconds > 0 ? Figures.Countdown(seconds) : "!", isLost);
     }
 

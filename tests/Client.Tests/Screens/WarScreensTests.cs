@@ -406,7 +406,7 @@ public sealed class WarScreensTests : IDisposable
 
         Assert.False(_services.Get<IWorldWarManager>().CalculateSimplifiedCountriesBattleResult(
             ruler, Target)!.AttackCountryBattleResult.IsWin);
-        Assert.Contains(_player.Texts(), text => text.EndsWith("it would fall", StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text.EndsWith("It would fall", StringComparison.Ordinal));
     }
 
     [Fact]
@@ -518,7 +518,7 @@ public sealed class WarScreensTests : IDisposable
         Assert.Contains("2 : 1", _player.Texts());
         _player.Click("Continue");
         _player.Wait(1);
-        Assert.Contains(_player.Texts(), text => text.EndsWith("it holds out so far", StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text.EndsWith("It holds out so far", StringComparison.Ordinal));
 
         ComeAtLast(Rwanda);
         _player.Until(() => _player.Texts().Contains("Burundi has held out against Rwanda"), atMostSeconds: 60);
