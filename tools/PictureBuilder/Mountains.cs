@@ -55,7 +55,7 @@ internal static class Mountains
 
         float ShadeOfLand(int i)
         {
-            var slope = MathF.Tanh(9 * Slope(fine, land, i, 1) + 1.5f * Slope(soft, land, i, 4));
+            var slope = MathF.Tanh(7 * Slope(fine, land, i, 1) + 1.5f * Slope(soft, land, i, 4));
             return slope * (slope < 0 ? Shade : Light) + 0.3f * (heights[i] - 0.2f);
         }
     }

@@ -8,7 +8,16 @@ internal static class Rivers
     private const int Rounds = 12;
 
     /// <summary>How deep the rain of one cell cuts in a round.</summary>
-    private const float Force = 0.14f;
+    private const float Force = 0.25f;
+
+    /// <summary>How much of the land slides down in a round. Without it, valleys would be as narrow as scratches.</summary>
+    private const float Slide = 0.15f;
+
+    /// <summary>
+    /// How high chance makes hills on uneven land. On even slopes, all rivers would run straight beside each other, and the ridges between
+    /// them would be straight edges.
+    /// </summary>
+    private const float Hills = 3;
 
     /// <summary>Cells whose rain cuts deeper when it comes together. Large rivers would dig canyons.</summary>
     private const int Largest = 400;
@@ -25,10 +34,16 @@ internal static class Rivers
         var shape = Mountains.BlurWithin(land, heights, Reach);
         var unevenness = Mountains.BlurWithin(land, [.. heights.Zip(shape, (height, mean) => Math.Abs(height - mean))], Reach);
         var forces = Array.ConvertAll(unevenness, uneven => Force * MathF.Pow(Math.Min(uneven / Uneven, 1), 2));
-        var mouths = new int[heights.Length];
+        AddHills(heights, land, unevenness);
+        shape = Mountains.BlurWithin(land, heights, Reach);
+        var (mouths, places) = (new int[heights.Length], new int[heights.Length]);
         for (var round = 0; round < Rounds; round++)
         {
             var order = FindWays(heights, land, mouths);
+            for (var i = 0; i < order.Count; i++)
+                places[order[i]] = i + 1;
+
+            Parallel.ForEach(order, cell => mouths[cell] = FindSteepest(heights, places, cell, mouths[cell]));
             var water = new int[heights.Length];
             for (var i = order.Count - 1; i >= 0; i--)
                 water[mouths[order[i]]] += ++water[order[i]];
@@ -41,10 +56,45 @@ internal static class Rivers
                     heights[cell] = (height + force * below) / (1 + force);
             }
 
+            var soft = Mountains.BlurWithin(land, heights, 1);
+            foreach (var cell in order)
+                heights[cell] += Slide * (soft[cell] - heights[cell]);
+
             var carved = Mountains.BlurWithin(land, heights, Reach);
             foreach (var cell in order)
                 heights[cell] = Math.Max(heights[cell] + shape[cell] - carved[cell], 0);
         }
+    }
+
+    private static void AddHills(float[] heights, float[] land, float[] unevenness)
+    {
+        var random = new Random(1);
+        var hills = new float[heights.Length];
+        foreach (var (size, height) in ((int, int)[])[(1, 8), (3, 16), (8, 30)])
+        {
+            var some = Mountains.BlurWithin(land, Array.ConvertAll(heights, _ => random.NextSingle() - 0.5f), size);
+            for (var cell = 0; cell < hills.Length; cell++)
+                hills[cell] += height * some[cell];
+        }
+
+        for (var cell = 0; cell < heights.Length; cell++)
+            heights[cell] = Math.Max(heights[cell] + Hills * unevenness[cell] * hills[cell], heights[cell] / 2);
+    }
+
+    /// <param name="places">Where each cell stands among those that the land was followed over, from 1 on; 0 for the sea.</param>
+    /// <param name="mouth">The way out of a hollow, from which none leads down.</param>
+    private static int FindSteepest(float[] heights, int[] places, int cell, int mouth)
+    {
+        var steepest = 0f;
+        for (var beside = 0; beside < 9; beside++)
+        {
+            var other = Mountains.PlaceOf(cell % Mountains.Width + beside % 3 - 1, cell / Mountains.Width + beside / 3 - 1);
+            var slope = (heights[cell] - heights[other]) / (beside % 2 == 0 ? 1.41421f : 1);
+            if (places[other] < places[cell] && slope > steepest)
+                (mouth, steepest) = (other, slope);
+        }
+
+        return mouth;
     }
 
     /// <summary>Follows the land up from the sea, always over the lowest cell that has been reached.</summary>

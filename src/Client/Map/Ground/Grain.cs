@@ -11,7 +11,7 @@ internal static class Grain
     public const float Farthest = 36;
 
     /// <summary>How much of it there is on land without mountains, compared with the shade of a slope.</summary>
-    public const short OfPlains = 5;
+    public const short OfPlains = 2;
 
     /// <summary>Cells after which the pattern begins anew.</summary>
     private const int Period = 512;
