@@ -60,7 +60,7 @@ public static class Theme
 
     // The map. Players' colours, which stand in the data, are stronger than all land
     public static readonly Colour KnownLand = Colour.Parse("#C6CFDC");
-    public static readonly Colour UnknownLand = Colour.Parse("#34485F");
+    public static readonly Colour UnknownLand = Colour.Parse("#3D556F");
     public static readonly Colour BareLand = Colour.Parse("#27364A");
     public static readonly Colour Border = Colour.Parse("#0B1622");
 
@@ -76,9 +76,9 @@ public static class Theme
     /// <summary>From the shelves along the coasts to the deep.</summary>
     public static readonly Colour[] Waters =
     [
-        Colour.Parse("#1C4D69"),
-        Colour.Parse("#14364F"),
-        Colour.Parse("#0E263C"),
+        Colour.Parse("#123B54"),
+        Colour.Parse("#0F2C44"),
+        Colour.Parse("#0C2136"),
         Colour.Parse("#09182A"),
     ];
 

@@ -112,7 +112,7 @@ public sealed partial class CountryMap : Widget
         canvas.Scale(pixelsPerUnit);
         canvas.Concat(view);
         CoastLight.Paint(canvas, pixels, all, (Theme.Waters[1], 60 * pixelsPerUnit), (Theme.Waters[0], 16 * pixelsPerUnit));
-        canvas.DrawPath(all, Brushes.Fill(Theme.BareLand));
+        canvas.DrawPath(all, Brushes.Fill(Theme.UnknownLand));
         canvas.DrawPath(all, Brushes.Line(Theme.Border, 1.3f / view.ScaleX));
         _ground = surface.Snapshot();
 
