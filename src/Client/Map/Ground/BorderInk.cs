@@ -1,3 +1,5 @@
+using Engine.Widgets;
+
 namespace Client.Map.Ground;
 
 /// <summary>What a border parts, from the faintest line to the clearest.</summary>
@@ -19,7 +21,9 @@ internal enum BorderLine
     /// <summary>An empire and all others.</summary>
     Empires,
 
-    /// <summary>The player's land and all others, also along its coasts.</summary>
+    PlayerCoast,
+
+    /// <summary>The player's land and all others.</summary>
     Player,
 }
 
@@ -43,6 +47,12 @@ internal sealed class BorderInk
     /// <summary>Units of the screen. The borders of smaller provinces would look like dirt.</summary>
     private const float SmallestProvinceOnScreen = 26;
 
+    /// <summary>
+    /// Units of the screen for each one of the map between which the meridians fade. From near, a single one would look like a seam.
+    /// </summary>
+    private const float GridFades = 9;
+    private const float GridIsGone = 14;
+
     /// <summary>For each kind of border, half its width and its strength.</summary>
     private readonly (float Half, float Strength)[] _lines = new (float, float)[(int)BorderLine.Player + 1];
 
@@ -57,6 +67,10 @@ internal sealed class BorderInk
         // Where provinces have lines too, those of countries have to stand out among them.
         var close = Math.Clamp((zoom - 25) / 25, 0, 1);
         Set(BorderLine.Player, 1.8f + 0.6f * close, 0.95f);
+
+        // From far away, islands are little more than their coasts: a clear line would make them look like snow.
+        var clear = Math.Clamp((zoom - 9) / 5, 0, 1);
+        Set(BorderLine.PlayerCoast, 1.3f + 0.5f * clear + 0.6f * close, 0.25f + 0.7f * clear);
         Set(BorderLine.Empires, 1.2f + 0.5f * near, 0.7f + 0.2f * near);
         Set(BorderLine.Coast, 1 + 0.1f * near, 0.45f + 0.25f * near);
         Set(BorderLine.Countries, 0.9f + 0.8f * near, 0.35f + 0.4f * near);
@@ -67,6 +81,7 @@ internal sealed class BorderInk
         Reach = _lines[(int)BorderLine.Player].Half + 0.5f;
         Slope = screenScale * Math.Clamp(zoom * 0.4f, 5, 14);
         Shade = 0.06f + 0.04f * near;
+        Grid = (byte)(Theme.Meridian.Alpha * Math.Clamp((GridIsGone - zoom) / (GridIsGone - GridFades), 0, 1));
         NarrowestLake = NarrowestLakeOnScreen * screenScale / pixelsPerUnit;
         SmallestProvince = SmallestProvinceOnScreen * screenScale / pixelsPerUnit;
 
@@ -84,6 +99,9 @@ internal sealed class BorderInk
 
     /// <summary>By how much the tone of the land changes up to its edge.</summary>
     public float Shade { get; }
+
+    /// <summary>How clearly the meridians and parallels are seen, from 0 to 255.</summary>
+    public byte Grid { get; }
 
     /// <summary>How wide a lake has to be to be drawn, in units of the map.</summary>
     public float NarrowestLake { get; }

@@ -85,8 +85,9 @@ internal sealed class GroundColours
     public BorderLine LineBetween(int left, int right)
     {
         var (one, other) = (_rulers[left + BeforeProvinces], _rulers[right + BeforeProvinces]);
-        return one != other && (one == MapGround.Player || other == MapGround.Player) ? BorderLine.Player
-            : left == MapBorder.Water || right == MapBorder.Water ? BorderLine.Coast
+        var isCoast = left == MapBorder.Water || right == MapBorder.Water;
+        return one != other && (one == MapGround.Player || other == MapGround.Player) ? isCoast ? BorderLine.PlayerCoast : BorderLine.Player
+            : isCoast ? BorderLine.Coast
             : one != other ? BorderLine.Empires
             : one == 0 ? BorderLine.Countries
             : BorderLine.OneRuler;

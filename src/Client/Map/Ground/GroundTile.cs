@@ -134,7 +134,7 @@ internal sealed class GroundTile(PixelBuffer memory, int start = 0) : IDisposabl
         var tones = Tones;
         var shades = Shades;
         var isChanged = isWhole;
-        var grid = new SeaGrid(sheet, Column, Row, stackalloc byte[SeaGrid.Most], stackalloc byte[SeaGrid.Most]);
+        var grid = new SeaGrid(sheet, Column, Row, Sheet.Ink.Grid, stackalloc byte[SeaGrid.Most], stackalloc byte[SeaGrid.Most]);
         foreach (ref readonly var run in Runs)
         {
             if (run.Land == MapBorder.Water)

@@ -19,9 +19,15 @@ internal readonly ref struct SeaGrid
     /// <summary>The pixels on which lines lie.</summary>
     private readonly ReadOnlySpan<byte> _columns;
     private readonly ReadOnlySpan<byte> _rows;
+    private readonly byte _strength;
 
-    public SeaGrid(in Sheet sheet, int column, int row, Span<byte> columns, Span<byte> rows)
+    /// <param name="strength">How clearly they are seen, from 0 to 255.</param>
+    public SeaGrid(in Sheet sheet, int column, int row, byte strength, Span<byte> columns, Span<byte> rows)
     {
+        _strength = strength;
+        if (strength == 0)
+            return;
+
         var corner = sheet.CornerOf(column, row);
         _columns = Find(Meridians, corner.X, sheet.Scale, columns);
         _rows = Find(Parallels, corner.Y, -sheet.Scale, rows);
@@ -43,7 +49,7 @@ internal readonly ref struct SeaGrid
             Touch(ref pixel);
     }
 
-    private static void Touch(ref uint pixel) => pixel = Pixels.Mix(pixel, Line, Theme.Meridian.Alpha);
+    private void Touch(ref uint pixel) => pixel = Pixels.Mix(pixel, Line, _strength);
 
     private static IEnumerable<int> Steps(int most) =>
         Enumerable.Range(-most / DegreesBetween, 2 * most / DegreesBetween + 1).Select(step => step * DegreesBetween);

@@ -348,7 +348,7 @@ internal sealed class TileRasterizer(Proximity near)
     private readonly record struct Parting(int Packed)
     {
         /// <summary>Bits for a land.</summary>
-        private const int Land = 14;
+        private const int Land = 13;
 
         public Parting(BorderLine line, short left, short right)
             : this((int)line << 2 * Land | left - MapBorder.PlainLand << Land | right - MapBorder.PlainLand)
