@@ -271,7 +271,8 @@ public sealed partial class MapCamera : Component
         var unitsPerPoint = height / _stage.Size.Y;
         var world = new Vector2(frame.Width, frame.Height) / 2;
         var seen = Vector2.Min((_stage.Size - Panels.Total) / 2 * unitsPerPoint, world);
-        var reach = world - seen * seen / world;
+        var nearness = Vector2.One - seen / world;
+        var reach = world - seen * (Vector2.One - nearness * nearness * nearness);
         var middle = frame.Center - FreeMiddle * unitsPerPoint;
         return Vector2.Clamp(centre, middle - reach, middle + reach);
     }
