@@ -35,7 +35,8 @@ internal sealed partial class SourceFolder(string path)
                 var package = (byte[])reader["geom"];
                 var land = shapes.Read(package[HeaderLength(package)..]);
                 var name = reader["name"] as string ?? "";
-                provinces.Add(new SourceProvince(CodeIn2000(name, reader.GetString(0)), name, DateLine.Cut(Projecting.ToGrid(land))));
+                var code = CodeIn2000(name, reader.GetString(0));
+                provinces.Add(new SourceProvince(code, name, DateLine.Mend(code, Projecting.ToGrid(land))));
             }
 
             return provinces;
@@ -71,7 +72,7 @@ internal sealed partial class SourceFolder(string path)
             cells[2] == "SSD" ? "SDS" : CodeIn2000(cells[1], cells[2]),
             // The only capital whose name isn't in English.
             cells[1] == "København" ? "Copenhagen" : cells[1],
-            Projecting.ToGrid(double.Parse(cells[5]), double.Parse(cells[6])),
+            DateLine.Mend(cells[2], Projecting.ToGrid(double.Parse(cells[5]), double.Parse(cells[6]))),
             int.Parse(cells[7]),
             // Juba is marked as a capital only in this column. Ramallah isn't marked at all, but is the seat of its government.
             cells[4] == "1" || cells[3] == "Admin-0 capital" || (cells[1], cells[2]) == ("Ramallah", "PSX"))),
