@@ -131,10 +131,7 @@ public sealed class MilitaryDashboardsTests : IDisposable
         _me.Statistics!.DiplomacyStatisticsData.TotalStealMissionsCount = 12345;
         _player.Click("Military");
         _player.Click("Statistics");
-        Assert.Equal("12,345", FigureBeside("Thefts"));
-
-        string FigureBeside(string caption) =>
-            ((Label)_player.Find<Label>(label => label.Text == caption && label.ActiveInHierarchy)!.Parent!.Children[^1]).Text;
+        Assert.Equal("12,345", _player.Find<Fact>(fact => fact.Caption == "Thefts" && fact.ActiveInHierarchy)!.Value);
     }
 
     private List<PurchaseButton> ButtonsFor(string verb) =>

@@ -9,7 +9,7 @@ using Figure = Client.Views.Facts.Figure<Game.World.Records.PlayerData>;
 namespace Client.Screens.Dashboards;
 
 /// <summary>
-/// The player's achievements since the game began: eight cards around his home, each with the figure that counts most and three more.
+/// The player's achievements since the game began: eight cards above his home, each with up to four figures.
 /// </summary>
 public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
 {
@@ -26,70 +26,70 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
     public StatisticsDashboard()
     {
         Add(_me);
-        Add(new Grid
+        Add(new Column
         {
-            Columns = 3,
-            Gap = new Vector2(16),
-            Cell = new Vector2(0, 240),
+            Gap = 16,
             Children =
             [
-                Card(
-                    Terms.YourCountries,
-                    new Picture("icons/world"),
-                    (Terms.Colonies, StatisticsFacts.Colonies),
-                    (Terms.MostColonies, MostBefore),
-                    (Terms.FreedColonies, StatisticsFacts.FreedColonies),
-                    (Terms.MostPower, StatisticsFacts.MostPower.As(Views.Figures.Short))),
-                Card(
-                    Terms.Battles,
-                    CountrySigns.Attack,
-                    (Terms.Wins, StatisticsFacts.Wins),
-                    (Terms.Losses, StatisticsFacts.Losses),
-                    (Terms.ShareOfWins, StatisticsFacts.ShareOfWins),
-                    (Terms.LostUnitsOfEnemies, StatisticsFacts.LostUnitsOfEnemies)),
-                Card(
-                    Terms.Army,
-                    CountrySigns.Army,
-                    (Terms.MoneyForArmies, StatisticsFacts.MoneyForArmies),
-                    (Terms.LostUnits, StatisticsFacts.LostUnits),
-                    (Terms.SubmarineAttacks, StatisticsFacts.SubmarineAttacks),
-                    (Terms.NuclearAttacks, StatisticsFacts.NuclearAttacks)),
-                Card(
-                    Terms.Influence,
-                    CountrySigns.Influence,
-                    (Terms.Temples, StatisticsFacts.Temples),
-                    (Terms.Revolts, StatisticsFacts.Revolts),
-                    (Terms.FailedRevolts, StatisticsFacts.FailedRevolts),
-                    (Terms.MoneyForInfluence, StatisticsFacts.MoneyForInfluence)),
+                Cards(
+                    Card(
+                        Terms.YourCountries,
+                        new Picture("icons/world"),
+                        (Terms.Colonies, StatisticsFacts.Colonies),
+                        (Terms.MostColonies, MostBefore),
+                        (Terms.FreedColonies, StatisticsFacts.FreedColonies),
+                        (Terms.MostPower, StatisticsFacts.MostPower.As(Views.Figures.Short))),
+                    Card(
+                        Terms.Battles,
+                        CountrySigns.Attack,
+                        (Terms.Wins, StatisticsFacts.Wins),
+                        (Terms.Losses, StatisticsFacts.Losses),
+                        (Terms.ShareOfWins, StatisticsFacts.ShareOfWins),
+                        (Terms.LostUnitsOfEnemies, StatisticsFacts.LostUnitsOfEnemies)),
+                    Card(
+                        Terms.Army,
+                        CountrySigns.Army,
+                        (Terms.MoneyForArmies, StatisticsFacts.MoneyForArmies),
+                        (Terms.LostUnits, StatisticsFacts.LostUnits),
+                        (Terms.SubmarineAttacks, StatisticsFacts.SubmarineAttacks),
+                        (Terms.NuclearAttacks, StatisticsFacts.NuclearAttacks)),
+                    Card(
+                        Terms.Influence,
+                        CountrySigns.Influence,
+                        (Terms.Temples, StatisticsFacts.Temples),
+                        (Terms.Revolts, StatisticsFacts.Revolts),
+                        (Terms.FailedRevolts, StatisticsFacts.FailedRevolts),
+                        (Terms.MoneyForInfluence, StatisticsFacts.MoneyForInfluence))),
+                Cards(
+                    Card(
+                        Terms.Finances,
+                        Icons.Money,
+                        (Terms.EarnedMoney, StatisticsFacts.EarnedMoney),
+                        (Terms.SpentMoney, StatisticsFacts.SpentMoney),
+                        (Terms.BorrowedMoney, StatisticsFacts.BorrowedMoney),
+                        (Terms.PaidInterest, StatisticsFacts.PaidInterest)),
+                    Card(
+                        Terms.Production,
+                        CountrySigns.Production,
+                        (Terms.BuiltFactories, StatisticsFacts.Factories),
+                        (Terms.FactoryUpgrades, StatisticsFacts.FactoryUpgrades),
+                        (Terms.MadeGoods, StatisticsFacts.MadeResources),
+                        (Terms.UsedGoods, StatisticsFacts.SpentResources)),
+                    Card(
+                        Terms.Trade,
+                        new Picture("icons/cargo-ship"),
+                        (Terms.TradeProfit, StatisticsFacts.TradeProfit),
+                        (Terms.TradeMissions, StatisticsFacts.TradeMissions),
+                        (Terms.GoodsIn, StatisticsFacts.TradedIn),
+                        (Terms.GoodsOut, StatisticsFacts.TradedOut)),
+                    Card(
+                        Terms.Diplomacy,
+                        CountrySigns.Friendship,
+                        (Terms.Allies, StatisticsFacts.Allies),
+                        (Terms.BusinessMissions, StatisticsFacts.BusinessMissions),
+                        (Terms.StealMissions, StatisticsFacts.StealMissions),
+                        (Terms.LostScouts, StatisticsFacts.LostScouts))),
                 CountryScenery.OfHome(),
-                Card(
-                    Terms.Finances,
-                    Icons.Money,
-                    (Terms.EarnedMoney, StatisticsFacts.EarnedMoney),
-                    (Terms.SpentMoney, StatisticsFacts.SpentMoney),
-                    (Terms.BorrowedMoney, StatisticsFacts.BorrowedMoney),
-                    (Terms.PaidInterest, StatisticsFacts.PaidInterest)),
-                Card(
-                    Terms.Production,
-                    CountrySigns.Production,
-                    (Terms.BuiltFactories, StatisticsFacts.Factories),
-                    (Terms.FactoryUpgrades, StatisticsFacts.FactoryUpgrades),
-                    (Terms.MadeGoods, StatisticsFacts.MadeResources),
-                    (Terms.UsedGoods, StatisticsFacts.SpentResources)),
-                Card(
-                    Terms.Trade,
-                    new Picture("icons/cargo-ship"),
-                    (Terms.TradeProfit, StatisticsFacts.TradeProfit),
-                    (Terms.TradeMissions, StatisticsFacts.TradeMissions),
-                    (Terms.GoodsIn, StatisticsFacts.TradedIn),
-                    (Terms.GoodsOut, StatisticsFacts.TradedOut)),
-                Card(
-                    Terms.Diplomacy,
-                    CountrySigns.Friendship,
-                    (Terms.Allies, StatisticsFacts.Allies),
-                    (Terms.BusinessMissions, StatisticsFacts.BusinessMissions),
-                    (Terms.StealMissions, StatisticsFacts.StealMissions),
-                    (Terms.LostScouts, StatisticsFacts.LostScouts)),
             ],
         });
     }
@@ -104,78 +104,50 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
     /// <summary>Read once: the game is paused meanwhile.</summary>
     public override void Init() => _me.UpdateView();
 
-    private Box Card(string term, Picture icon, (string Term, Figure Figure) first, params (string Term, Figure Figure)[] others)
-    {
-        var figure = _me.Show(first.Figure, new Engine.Widgets.Fact { Term = first.Term, Width = 176 });
-        figure.ValueText.Style = Text.BigFigure with { LineHeight = 1.15f };
-        _me.Tint(Paleness(first.Figure), figure.ValueText);
-        return new Box
-        {
-            Style = BoxStyles.Row,
-            Padding = new Edges(24, 20),
-            Children =
-            [
-                _me.ShowIf(
-                    new Fact<PlayerData, bool>((world, player) => others.Count(other => !IsZero(other.Figure, world, player)) < 2),
-                    new Image { Picture = icon, Width = 104, Height = 104, Tint = Theme.Tile, Anchors = Anchors.BottomRight }),
-                new Column
-                {
-                    Gap = 24,
-                    Children =
-                    [
-                        new Row
-                        {
-                            Gap = 14,
-                            Children =
-                            [
-                                new Image { Picture = icon, Width = 34, Height = 34, Tint = Theme.Gold },
-                                new Label { Term = term, Style = Text.Thing },
-                            ],
-                        },
-                        new Row
-                        {
-                            Gap = 16,
-                            Across = Alignment.Start,
-                            Children =
-                            [
-                                figure,
-                                new Column
-                                {
-                                    Grow = 1,
+    /// <summary>As low as the fullest of them.</summary>
+    private static Row Cards(params IEnumerable<Widget> cards) => new() { Gap = 16, Across = Alignment.Fill, Children = [.. cards] };
 
-                                    // The first line is level with the words above the figure.
-                                    Margin = new Edges(0, -9, 0, 0),
-                                    Children = [.. others.Select((line, i) => Line(line.Term, line.Figure, others[..i]))],
-                                },
-                            ],
-                        },
-                    ],
-                },
-            ],
-        };
-    }
+    private Box Card(string term, Picture icon, params (string Term, Figure Figure)[] figures) => new()
+    {
+        Grow = 1,
+        Width = 0,
+        Style = BoxStyles.Row,
+        Padding = new Edges(24, 20),
+        Children =
+        [
+            new Column
+            {
+                Gap = 18,
+                Children =
+                [
+                    new Row
+                    {
+                        Gap = 14,
+                        Children =
+                        [
+                            new Image { Picture = icon, Width = 34, Height = 34, Tint = Theme.Gold },
+                            new Label { Term = term, Style = Text.Thing },
+                        ],
+                    },
+                    new Grid
+                    {
+                        Columns = 2,
+                        Gap = new Vector2(12, 16),
+                        Children = [.. figures.Select((line, i) => Line(line.Term, line.Figure, isFirst: i == 0))],
+                    },
+                ],
+            },
+        ],
+    };
 
     /// <summary>What hasn't happened yet isn't there, so that a young game isn't a page of zeros.</summary>
-    private Column Line(string term, Figure figure, (string Term, Figure Figure)[] above) => _me.ShowIf(
-        new Fact<PlayerData, bool>((world, player) => !IsZero(figure, world, player)),
-        new Column
-        {
-            Children =
-            [
-                _me.ShowIf(
-                    new Fact<PlayerData, bool>((world, player) => above.Any(line => !IsZero(line.Figure, world, player))), new Divider()),
-                new Row
-                {
-                    Height = 42,
-                    Gap = 12,
-                    Children =
-                    [
-                        new Label { Term = term, Style = Text.Muted, Grow = 1 },
-                        _me.Show(figure, new Label { Style = Text.Name }),
-                    ],
-                },
-            ],
-        });
+    private Engine.Widgets.Fact Line(string term, Figure figure, bool isFirst)
+    {
+        var line = _me.Show(figure, new Engine.Widgets.Fact { Term = term });
+        line.ValueText.Style = Text.PanelHeading;
+        _me.Tint(Paleness(figure), line.ValueText);
+        return isFirst ? line : _me.ShowIf(new Fact<PlayerData, bool>((world, player) => !IsZero(figure, world, player)), line);
+    }
 
     /// <summary>The first figure of a card always stands there, but steps back.</summary>
     private static Fact<PlayerData, Colour?> Paleness(Figure figure) => new(
