@@ -22,12 +22,13 @@ public abstract partial class BaseWorldRatedChartTableView : Column
 
     private readonly Column _podium = new();
 
-    /// <summary>Three dots between two places, when those between them are left out.</summary>
+    /// <summary>Below the podium: three dots, when the places after it are left out.</summary>
     private readonly Column _gap = new()
     {
         Gap = 4,
-        Anchors = Anchors.TopLeft,
-        Active = false,
+        Padding = new Edges(29, 6, 0, 5),
+        Across = Alignment.Start,
+        Alpha = 0,
         Children = [.. Enumerable.Range(0, 3).Select(_ => new Box { Width = 4, Height = 4, Style = Dot })],
     };
     private readonly VirtualList _rows;
@@ -46,10 +47,8 @@ public abstract partial class BaseWorldRatedChartTableView : Column
         };
         (Grow, Gap) = (1, 10);
         Add(ChartHeading.Compose(title, new Label { Term = unit, Style = Text.Muted }));
-        Table.Add(new Column { Children = [_podium, _rows] });
-        Table.Add(_gap);
-        _gap.Offset = new Vector2(29, 10 - Podium * PlayerWorldChartItemView.RowHeight);
-        _rows.OnScrolled += () => _gap.Active = Podium > 0 && _rows.Scrolled.Y > 0;
+        Table.Add(new Column { Children = [_podium, _gap, _rows] });
+        _rows.OnScrolled += () => _gap.Alpha = _rows.Scrolled.Y > 0 ? 1 : 0;
         Add(Table);
     }
 
@@ -96,6 +95,7 @@ public abstract partial class BaseWorldRatedChartTableView : Column
                 ShowRow((PlayerWorldChartItemView)_podium.Children[i], i);
         }
 
+        _gap.Active = Podium > 0 && _ratings.Count > Podium;
         _rows.Count = Math.Max(_ratings.Count - Podium, 0);
         _rows.Refresh();
         LayoutChanged();
