@@ -181,7 +181,7 @@ public sealed class QuestionPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
         (_card.TitleText.Term, _card.SentenceText.Term) = (question.Title, question.Text);
         (FalseAnswerButton.Term, TrueAnswerbutton.Term) = (question.No, question.Yes);
         if (question.About is { } about)
-            _card.More.Add(new Label { Text = about, Style = Text.Strong, Margin = new Edges(0, 16, 0, 0) });
+            _card.Words.Add(new Label { Text = about, Style = Text.Strong, Margin = new Edges(0, 10, 0, 0) });
 
         if (question.IsDangerous)
         {

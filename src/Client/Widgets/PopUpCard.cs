@@ -19,19 +19,18 @@ public sealed class PopUpCard : Panel
         Shadow = new Shadow(45, 30, Colour.Black.WithOpacity(0.6f)),
     };
 
-    private readonly ManagerFace _speaker =
-        new() { Width = 112, Height = 112, Radius = 12, Margin = new Edges(0, 0, 0, 20), Active = false };
+    private readonly ManagerFace _speaker = new() { Width = 124, Height = 124, Radius = 12, Active = false };
     private readonly Column _lower = new() { Padding = new Edges(36, 34, 36, 34) };
     private readonly Row _answers = new() { Gap = 16, Margin = new Edges(0, 30, 0, 0), Active = false };
 
     public PopUpCard()
     {
         (Style, Anchors, Width, Padding) = (Look, Anchors.Centre, 760, 1);
-        _lower.Add(new Row { Children = [_speaker] });
-        _lower.Add(TitleText);
-        _lower.Add(SentenceText);
+        _lower.Add(new Row { Gap = 28, Children = [_speaker, Words] });
         _lower.Add(More);
         _lower.Add(_answers);
+        Words.Add(TitleText);
+        Words.Add(SentenceText);
         Add(new Column { Children = [View, _lower] });
 
         // The picture would cover the upper half of the edge.
@@ -44,6 +43,9 @@ public sealed class PopUpCard : Panel
     public Label TitleText { get; } = new() { Style = Text.CardTitle, Lines = 0 };
 
     public Label SentenceText { get; } = new() { Style = Text.Sentence, Lines = 0, Margin = new Edges(0, 14, 0, 0) };
+
+    /// <summary>The title and the sentences, beside the speaker if there is one.</summary>
+    public Column Words { get; } = new() { Grow = 1 };
 
     /// <summary>Whatever else stands between the sentences and the answers.</summary>
     public Column More { get; } = new() { Gap = Theme.Gap };

@@ -60,6 +60,10 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
     /// <summary>Above the fights and several other warnings, only the portrait fits.</summary>
     private const float ViewHeightAboveFights = 140;
 
+    private const float LinkPadding = 10;
+
+    private static readonly ControlLook Link = ButtonLook.Menu with { Height = 44 };
+
     private static readonly Fact<MilitaryWarningArgs, IGameCountryData?> Attacker = new((_, warning) => warning.AttackerData);
     private static readonly Fact<MilitaryWarningArgs, IGameCountryData?> Target = new((_, warning) => warning.DefenderData);
 
@@ -75,7 +79,10 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
     private readonly PopUpCard _card = new() { Width = 880, View = { Height = ViewHeight, IsInMourning = true } };
     private readonly ClickGuard _guard = new() { Seconds = ClickGuard.SecondsToSee };
     private readonly FactsView<MilitaryWarningArgs> _warning = new();
-    private readonly Label _timeText = new() { Style = Text.SmallTitle };
+    private readonly Label _timeText = new() { Style = Text.Sentence, Colour = Theme.Bright, Margin = new Edges(0, 14, 0, 0) };
+    private readonly Button _attackerButton = new();
+    private readonly Label _attackerText = new() { Style = Text.Strong };
+    private readonly Label _visitText = new() { Term = Terms.Visit, Style = Text.Strong, Colour = Theme.Ink };
     private readonly Label _scoreText = new() { Style = Text.BigFigure, Align = TextAlign.Middle };
     private readonly FightsFold _fold = new(isForecast: true);
 
@@ -128,16 +135,15 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
         _card.Add(_guard);
         _warning.Show(Title, _card.TitleText);
         _card.TitleText.Colour = Theme.Bad;
+        _card.Words.Add(_timeText);
+        (_timeText.ChildIndex, _card.SentenceText.Margin) = (1, default);
         _card.Add(_warning);
         _card.More.Margin = new Edges(0, 20, 0, 0);
-        foreach (var part in (ReadOnlySpan<Widget>)[_timeText, ComposeSides(), _fold, _others])
+        foreach (var part in (ReadOnlySpan<Widget>)[ComposeSides(), _fold, _others])
             _card.More.Add(part);
 
         _fold.OnUnfolded += isUnfolded => _card.View.Height = isUnfolded ? ViewHeightAboveFights : ViewHeight;
         AnswerButton.Term = Terms.Continue;
-
-        // Only defence is golden.
-        AnswerButton.Look = ButtonLook.Answer;
         _card.Answers = [AnswerButton, _hireButton];
         return _card;
     }
@@ -156,18 +162,15 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
         {
             Children = [_scoreText, new Label { Term = Terms.LikelyResult, Style = Text.Small, Align = TextAlign.Middle }],
         };
-        return new Row { Margin = new Edges(-10, 0), Children = [Side(Target, isRight: false), score, Side(Attacker, isRight: true)] };
+        return new Row { Margin = new Edges(-LinkPadding, 0), Children = [Side(Target, isRight: false), score, Side(Attacker, isRight: true)] };
 
         Row Side(Fact<MilitaryWarningArgs, IGameCountryData?> country, bool isRight)
         {
             var flag = _warning.Show(CountryFacts.Flag.Of(country), new Flag { Width = 32, Height = 24 });
-            var name = _warning.Show(CountryFacts.Name.Of(country), new Label { Style = Text.Strong });
-            var button = new Button
-            {
-                Look = ButtonLook.Menu with { Height = 44 },
-                Padding = new Edges(10, 0),
-                Children = [new Row { Gap = 12, Children = isRight ? [name, flag] : [flag, name] }],
-            };
+            var name = _warning.Show(CountryFacts.Name.Of(country), isRight ? _attackerText : new Label { Style = Text.Strong });
+            var button = isRight ? _attackerButton : new Button();
+            (button.Look, button.Padding) = (Link, new Edges(LinkPadding, 0));
+            button.Add(new Row { Gap = 10, Children = isRight ? [_visitText, name, flag] : [flag, name] });
             button.OnClick += () => Follow(isRight ? _shown.AttackerHyperLink : _shown.DefenderHyperLink);
             return new Row { Grow = 1, Width = 1, Along = isRight ? Alignment.End : Alignment.Start, Children = [button] };
         }
@@ -187,27 +190,37 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
         _fold.ShowDefence(battle, _map);
         _scoreText.Text = BattleFacts.Score.Read(_world, battle) ?? "";
         _hireButton.Refresh();
-        var isLocked = _hireButton.Offer.State == OfferState.Locked;
         _hireButton.Active = isLost;
-        _card.SentenceText.Text = SayWhatHappens(isLost, isLocked);
+
+        // Nobody should simply go on while a country would fall.
+        AnswerButton.Look = isLost ? ButtonLook.Answer : ButtonLook.BestAnswer;
+
+        // Where no room is left for enough soldiers, friendship is the only way to keep the country, and begins with a visit.
+        var peace = isLost && _hireButton.Offer.State == OfferState.Locked ? FindPeace() : null;
+        _visitText.Active = peace is not null;
+        _attackerText.Colour = peace is null ? null : Theme.Ink;
+        (_attackerButton.Look, _attackerButton.Margin) =
+            peace is null ? (Link, default(Edges)) : (ButtonLook.Primary, new Edges(0, 0, LinkPadding, 0));
         _timeText.Text = _shown.When(_world);
+        _card.SentenceText.Text = SayWhatHappens(isLost, peace);
         _others.Show(_world, _shown with { Others = [] }, _shown.Others);
     }
 
-    /// <summary>Where no room is left for enough soldiers, friendship is the only way to keep the country.</summary>
-    private string SayWhatHappens(bool isLost, bool isLocked)
+    /// <summary>The friendship from which on the attacker keeps the peace.</summary>
+    private RelationTier? FindPeace() =>
+        _world.RelationBenefits.GetInactiveBenefits(_shown.AttackerData.CurrentOwnerKey ?? "", _world.Me.Key)
+            .FirstOrDefault(tier => tier.TierName == nameof(RelationBenefitType.NonAggression));
+
+    private string SayWhatHappens(bool isLost, RelationTier? peace)
     {
         var target = CountryFacts.NameInText.Read(_world, _shown.DefenderData);
-        return isLost
-            && isLocked
-            && _world.RelationBenefits.GetInactiveBenefits(_shown.AttackerData.CurrentOwnerKey ?? "", _world.Me.Key)
-                .FirstOrDefault(tier => tier.TierName == nameof(RelationBenefitType.NonAggression)) is { } peace
-                ? _world.Say(
-                    Terms.WouldFallUnlessFriends,
-                    target,
-                    Figures.Signed(peace.Threshold),
-                    CountryFacts.NameInText.Read(_world, _shown.AttackerData))
-                : _world.Say(isLost ? Terms.WouldFall : Terms.WouldHold, target);
+        return peace is not null
+            ? _world.Say(
+                Terms.WouldFallUnlessFriends,
+                target,
+                Figures.Signed(peace.Threshold),
+                CountryFacts.NameInText.Read(_world, _shown.AttackerData))
+            : _world.Say(isLost ? Terms.WouldFall : Terms.WouldHold, target);
     }
 
     private void Follow(Action link)
