@@ -31,7 +31,7 @@ public abstract partial class BaseBattleResultScreen : GameScreen, IInputCanClos
 
     private readonly BattleSheet _sheet = new(Terms.BattleFor, isForecast: false);
     private readonly FactsView<CountriesBattleResultData> _battle = new();
-    private readonly Row _gains = new() { Gap = 24, Along = Alignment.Centre, Margin = new Edges(0, 12, 0, 0) };
+    private readonly Row _gains = new() { Gap = 10, Along = Alignment.Centre, Margin = new Edges(0, 12, 0, 0) };
     private readonly TextTooltip _allColonies = new();
     private readonly ConquestView _conquest = new();
 
@@ -198,6 +198,9 @@ public abstract partial class BaseBattleResultScreen : GameScreen, IInputCanClos
                 OutlineWidth = 3,
                 Smallest = 15,
             };
+            if (_gains.Children.Count > 0)
+                _gains.Add(new Label { Text = "·", Style = Text.Muted });
+
             _gains.Add(text);
             _counted.Add((text, write));
         }

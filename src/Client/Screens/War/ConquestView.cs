@@ -19,7 +19,7 @@ public sealed partial class ConquestView : Row
     private static readonly BoxStyle Chip = BoxStyles.Well with { Radius = 8 };
 
     private readonly Row _missions = new() { Gap = 10, Across = Alignment.Fill };
-    private readonly Image _face = new() { Width = 36, Height = 45, Radius = 6 };
+    private readonly Image _face = new() { Width = 48, Height = 60, Radius = 6 };
     private readonly Label _word = new()
     {
         Style = Text.Small, Smallest = 14, Colour = Theme.Bright, Lines = 3, Outline = Theme.Ground, OutlineWidth = 3,
@@ -33,7 +33,7 @@ public sealed partial class ConquestView : Row
         (Along, Across, Gap, Margin) = (Alignment.Centre, Alignment.Fill, 20, new Edges(0, 12, 0, 10));
         _neighbour = new Box
         {
-            Style = Chip, Padding = new Edges(8, 8, 14, 8), Children = [new Row { Gap = 12, Children = [_face, _word] }],
+            Style = Chip, Padding = new Edges(4, 4, 14, 4), Children = [new Row { Gap = 12, Children = [_face, _word] }],
         };
         Add(_missions);
         Add(_neighbour);
@@ -62,6 +62,7 @@ public sealed partial class ConquestView : Row
         var isBesideMission = _missions.Active;
         (_neighbour.Grow, _word.Grow) = isBesideMission ? (1, 1) : (0, 0);
         _word.Width = isBesideMission ? 0 : WidestWord;
+        _missions.Grow = IsNarrow && !_neighbour.Active ? 1 : 0;
     }
 
     private static Box Compose(IWorldQuestData quest)
@@ -69,6 +70,7 @@ public sealed partial class ConquestView : Row
         var mission = new FactsView<IWorldQuestData>();
         var chip = new Box
         {
+            Grow = 1,
             Style = Chip,
             Padding = new Edges(14, 6),
             Components = [mission],

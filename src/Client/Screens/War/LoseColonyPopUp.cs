@@ -86,6 +86,7 @@ public sealed partial class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanC
     {
         AnswerButton.Term = Terms.Continue;
         LeaderHead.Compose(_card, _colony, Lost, ContentFacts.GladLeader.Of(CountryFacts.Leader.Of(Thief)));
+        _card.TitleText.Colour = Theme.Bad;
         _card.SentenceText.Active = false;
         _card.More.Margin = new Edges(0, 10, 0, 0);
         _card.More.Gap = 8;
