@@ -62,7 +62,10 @@ public sealed partial class RocketsAirDefenseDashboard : BaseTableDashboardPanel
                 new TableColumn("", 190),
                 Terms.BuyMissiles,
                 army => new ArmyUnitsShopItemData(army.OwnerCountryKey, army.Key, army.Units[0].Key, 1)),
-            Cells(new TableColumn(Terms.NextLevel, Align: TextAlign.End), ComposeUpgrade));
+            Cells(new TableColumn(Terms.NextLevel, Align: TextAlign.End), ComposeUpgrade))
+        {
+            GroupOf = army => army.OwnerCountryKey,
+        };
         _table.OnRowClicked += army => _screens.ShowCountryArmyScreen(World.Countries.GetCountryGameData(army.OwnerCountryKey)!, army.Key);
         Add(WithSight(_table, CountryScenery.OfHome(ArmyKeys.RocketSystem)));
     }

@@ -12,6 +12,9 @@ public sealed class Table<T> : Column
     private readonly SortTitle?[] _titles;
     private readonly VirtualList _list;
     private T[] _items = [];
+
+    /// <summary>How many groups stand above each row.</summary>
+    private int[] _groups = [];
     private int _sorted = -1;
     private bool _isAscending;
 
@@ -38,6 +41,11 @@ public sealed class Table<T> : Column
             _list.Refresh();
         }
     }
+
+    /// <summary>
+    /// What several rows can have in common. Where they stand together, they share a stripe, and only the uppermost has the first cell.
+    /// </summary>
+    public Func<T, object>? GroupOf { get; init; }
 
     /// <summary>The rows in their given order; a chosen column sorts what is shown.</summary>
     public IReadOnlyList<T> Items
@@ -99,6 +107,10 @@ public sealed class Table<T> : Column
             _items = [.. _isAscending ? Items.OrderBy(key, order) : Items.OrderByDescending(key, order)];
         }
 
+        _groups = new int[_items.Length];
+        for (var i = 1; i < _items.Length; i++)
+            _groups[i] = _groups[i - 1] + (GroupOf is not null && GroupOf(_items[i]).Equals(GroupOf(_items[i - 1])) ? 0 : 1);
+
         _list.Count = _items.Length;
         _list.Refresh();
 
@@ -117,10 +129,12 @@ public sealed class Table<T> : Column
     private void ShowRow(Widget widget, int index)
     {
         var row = (ItemRow)widget;
-        row.IsStriped = index % 2 == 1;
+        row.IsStriped = _groups[index] % 2 == 1;
         row.Item = _items[index];
         for (var i = 0; i < _cells.Length; i++)
             ShowCell(_cells[i], (Widget)row.Children[i], row.Item);
+
+        ((Widget)row.Children[0]).Alpha = index > 0 && _groups[index] == _groups[index - 1] ? 0 : 1;
     }
 
     private static void ShowCell(Cells<T> column, Widget cell, T item)
