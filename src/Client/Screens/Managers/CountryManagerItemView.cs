@@ -21,7 +21,7 @@ public sealed class CountryManagerItemView : Button
     private readonly ControlLook _notHired;
     private readonly Row _flags = new() { Gap = 4, Anchors = Anchors.TopRight, Margin = new Edges(0, 9, 9, 0), Height = 20 };
     private readonly ManagerFace _face = new() { Height = 172, Radius = Theme.Radius - FrameWidth, IsRoundBelow = false };
-    private readonly Label _nameText = new() { Style = Text.SmallStrong, Smallest = 16, Align = TextAlign.Middle };
+    private readonly Label _nameText = new() { Style = Text.Strong with { Size = 16, Spacing = -0.01f }, Align = TextAlign.Middle };
     private readonly Label _bonusText = new() { Style = Text.Figure with { Size = 24 }, Align = TextAlign.Middle };
     private readonly Label _helpText = new() { Style = Text.Small with { LineHeight = 1.15f }, Lines = 2, Align = TextAlign.Middle };
     private readonly LevelSteps _levels = new();

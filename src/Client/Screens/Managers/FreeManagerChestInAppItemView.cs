@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Client.Advertising;
 using Client.Shell;
 using Client.Views;
@@ -19,6 +20,9 @@ namespace Client.Screens.Managers;
 public sealed partial class FreeManagerChestInAppItemView : Box
 {
     private const float PapersWidth = 500;
+    private const float PapersGap = 10;
+    private const float SurePaperWidth = 220;
+    private const float PaperHeight = 146;
 
     /// <summary>Managers whose outline everybody knows.</summary>
     private static readonly string[] Visitors = ["baron_copper", "sergeant_bram", "unit_seven", "mina_market", "the_iron_aunt"];
@@ -60,29 +64,31 @@ public sealed partial class FreeManagerChestInAppItemView : Box
     /// <summary>One of them is sure to be as rare as promised. Who they are is seen when they come in.</summary>
     private Row ComposePapers()
     {
-        var papers = new Row { Gap = 10, Along = Alignment.Centre, Across = Alignment.Centre };
-        for (var number = 0; number < ChestConfig.TotalManagers; number++)
-            papers.Add(ComposePaper(
-                new Picture($"portraits/{Visitors[number % Visitors.Length]}_manager_shadow"),
-                number == 0 ? (Rarity)ChestConfig.GuaranteedRarity : Rarity.None));
+        var others = new Grid { Grow = 1, Columns = 2, Gap = new Vector2(PapersGap), Cell = new Vector2(0, PaperHeight) };
+        for (var number = 1; number < ChestConfig.TotalManagers; number++)
+            others.Add(ComposePaper(number, Rarity.None));
 
-        return papers;
+        return new Row
+        {
+            Gap = PapersGap, Across = Alignment.Fill, Children = [ComposePaper(0, (Rarity)ChestConfig.GuaranteedRarity), others],
+        };
     }
 
-    private static Box ComposePaper(Picture visitor, Rarity rarity)
+    private static Box ComposePaper(int number, Rarity rarity)
     {
         var isSure = rarity != Rarity.None;
-        var (width, height) = isSure ? (124, 208) : (84, 142);
         var paper = new Box
         {
-            Width = width,
-            Height = height,
+            Width = isSure ? SurePaperWidth : null,
             Style = BoxStyles.None with { Fill = isSure ? ManagerFile.ColourOf(rarity) : Shades.Paper, Radius = 4, Shadow = Shadow.Card },
             Children =
             [
                 new ManagerFace
                 {
-                    Picture = visitor, Height = width * 1.25f, Radius = 4, Anchors = isSure ? Anchors.TopEdge : Anchors.BottomEdge,
+                    Picture = new Picture($"portraits/{Visitors[number % Visitors.Length]}_manager_shadow"),
+                    Radius = 4,
+                    Anchors = Anchors.Fill,
+                    Margin = new Edges(0, 0, 0, isSure ? 40 : 0),
                 },
             ],
         };
