@@ -8,6 +8,14 @@ namespace Client.Widgets;
 /// <summary>A line of a menu, with room for a note at its right end.</summary>
 public sealed class MenuEntry : Button
 {
+    private static readonly ControlLook Entry = ButtonLook.Menu with { IconSize = 32, IconGap = 16 };
+
+    /// <summary>Its words stand above those of the other entries.</summary>
+    private static readonly ControlLook Next = ButtonLook.NextOfMenu with
+    {
+        Padding = Entry.Padding, IconSize = Entry.IconSize, IconGap = Entry.IconGap,
+    };
+
     private readonly Divider _wayToPanel = new()
     {
         Anchors = Anchors.Right,
@@ -23,7 +31,7 @@ public sealed class MenuEntry : Button
     /// <param name="term">The name of its text.</param>
     public MenuEntry(string term, string icon)
     {
-        (Term, Icon, Look, Align) = (term, new Picture(icon), ButtonLook.Menu, TextAlign.Start);
+        (Term, Icon, Look, Align) = (term, new Picture(icon), Entry, TextAlign.Start);
         Add(_line);
         Add(NoteText);
         Add(_wayToPanel);
@@ -34,7 +42,7 @@ public sealed class MenuEntry : Button
     /// <summary>Whether it is what most players want now.</summary>
     public bool IsNextStep
     {
-        set => (Look, _line.Active) = (value ? ButtonLook.NextOfMenu : ButtonLook.Menu, !value);
+        set => (Look, _line.Active, Margin) = (value ? Next : Entry, !value, new Edges(0, 0, 0, value ? Theme.Gap : 0));
     }
 
     /// <summary>Whether the panel that it leads to stands beside the menu.</summary>

@@ -49,16 +49,7 @@ public sealed partial class ChooseCountryScreen : NewGameStep
     public Label DescriptionText { get; } = new() { Style = Text.Body with { Colour = Theme.Pale }, Lines = 4 };
 
     /// <summary>What its people are good at.</summary>
-    public Label SkillText { get; } = new()
-    {
-        Style = Text.Small with { Colour = Theme.Good },
-        Align = TextAlign.Middle,
-        Lines = 2,
-        Width = 270,
-        Height = 48,
-        Anchors = Anchors.BottomRight,
-        Margin = new Edges(0, 0, 10, 18),
-    };
+    public Label SkillText { get; } = new() { Style = Text.Strong, Colour = Theme.Good };
 
     public override void Open()
     {
@@ -97,8 +88,8 @@ public sealed partial class ChooseCountryScreen : NewGameStep
     [
         new Column
         {
-            Margin = new Edges(40, 28, 290, 0),
-            Gap = 12,
+            Margin = new Edges(40, 22, 290, 0),
+            Gap = 10,
             Children =
             [
                 new Row
@@ -112,9 +103,9 @@ public sealed partial class ChooseCountryScreen : NewGameStep
                     ],
                 },
                 DescriptionText,
+                SkillText,
             ],
         },
-        SkillText,
     ];
 
     protected override void GoBack()
