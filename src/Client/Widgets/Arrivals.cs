@@ -74,6 +74,10 @@ public sealed class ArrivalsLine
 
     private static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> FewGoods = new(
         (world, arrivals) => Arrivals.Goods.Read(world, arrivals) is { Count: <= MostBesideWords } few ? few : null);
+    private static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> OnlyGoods = new(
+        (world, arrivals) => Arrivals.Reward.Read(world, arrivals) is null ? FewGoods.Read(world, arrivals) : null);
+    private static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> GoodsBesideMoney = new(
+        (world, arrivals) => Arrivals.Reward.Read(world, arrivals) is null ? null : FewGoods.Read(world, arrivals));
     private static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> ManyGoods = new(
         (world, arrivals) => Arrivals.Goods.Read(world, arrivals) is { Count: > MostBesideWords } many
             ? [.. many.Take(CountInRow(many.Count))]
@@ -156,9 +160,10 @@ public sealed class ArrivalsLine
                         [
                             _view.Show(Arrivals.Names, new Label { Style = TradeLook.Name, Lines = 3, Smallest = 16, Grow = 1 }),
                             _view.Show(Arrivals.Reward, new Label { Style = Text.Section, Colour = Theme.Good }),
+                            _view.ShowEach(OnlyGoods, new Row { Gap = 10 }, TradeLook.ComposeGain),
                         ],
                     },
-                    new Row { Gap = 12, Children = [AboutText, _view.ShowEach(FewGoods, new Row { Gap = 10 }, TradeLook.ComposeGain)] },
+                    new Row { Gap = 12, Children = [AboutText, _view.ShowEach(GoodsBesideMoney, new Row { Gap = 10 }, TradeLook.ComposeGain)] },
                 ],
             },
         ],

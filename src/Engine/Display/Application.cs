@@ -121,14 +121,15 @@ internal static class Machine
 
     private static unsafe string NameOfLanguage()
     {
+        const string unknown = "unknown";
         int count;
         var languages = SDL_GetPreferredLocales(&count);
         if (languages == null)
-            return "";
+            return unknown;
 
         var first = count == 0 ? null : languages[0];
-        var name = first == null ? ""
-            : first->country == null ? Marshal.PtrToStringUTF8((nint)first->language) ?? ""
+        var name = first == null ? unknown
+            : first->country == null ? Marshal.PtrToStringUTF8((nint)first->language) ?? unknown
             : $"{Marshal.PtrToStringUTF8((nint)first->language)}-{Marshal.PtrToStringUTF8((nint)first->country)}";
         SDL_free(languages);
         return name;

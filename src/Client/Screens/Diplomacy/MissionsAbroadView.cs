@@ -90,9 +90,11 @@ public sealed class MissionPromise : Column
             Gap = 8,
             Children =
             [
-                Gain(_plan.Show(Say(Terms.About, MissionPlanFacts.Money), new Label()), Terms.MoneyGain),
-                Gain(_plan.Show(Say(Terms.About, MissionPlanFacts.Goods), new Label()), Terms.GoodsGain),
-                isTheft ? new Widget { Width = 1, Grow = 1 } : Gain(_plan.Show(MissionPlanFacts.Relation, new Label()), Terms.RelationGain),
+                Gain(MissionPlanFacts.Money, _plan.Show(Say(Terms.About, MissionPlanFacts.Money), new Label()), Terms.MoneyGain),
+                Gain(MissionPlanFacts.Goods, _plan.Show(Say(Terms.About, MissionPlanFacts.Goods), new Label()), Terms.GoodsGain),
+                isTheft
+                    ? new Widget { Width = 1, Grow = 1 }
+                    : Gain(MissionPlanFacts.Relation, _plan.Show(MissionPlanFacts.Relation, new Label()), Terms.RelationGain),
             ],
         });
         if (isTheft)
@@ -101,10 +103,11 @@ public sealed class MissionPromise : Column
 
     public void Show(MissionPlan plan) => _plan.Init(plan);
 
-    private static Column Gain(Label gain, string term)
+    private Column Gain(Figure<MissionPlan> gain, Label text, string term)
     {
-        (gain.Style, gain.Colour) = (Text.Section, Theme.Good);
-        return new Column { Width = 1, Grow = 1, Children = [gain, new Label { Term = term, Style = Text.Small }] };
+        text.Style = Text.Section;
+        _plan.Tint(new Fact<MissionPlan, Colour?>((world, plan) => gain.Read(world, plan) > 0 ? Theme.Good : Theme.Muted, gain.OldAfter), text);
+        return new Column { Width = 1, Grow = 1, Children = [text, new Label { Term = term, Style = Text.Small }] };
     }
 
     private Outcomes ComposeRisk()

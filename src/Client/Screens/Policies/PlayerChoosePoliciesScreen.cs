@@ -43,11 +43,16 @@ public sealed partial class PlayerChoosePoliciesScreen : GameScreen
                 ],
             },
         };
-        _sheet.Resources.Add(new Column
+        _sheet.Resources.Add(new Row
         {
             Width = ReportsWidth,
-            Gap = 8,
-            Children = [new Label { Term = Terms.LastPolicies, Style = Text.Caption }, Reports],
+            Gap = 24,
+            Across = Alignment.Fill,
+            Children =
+            [
+                new Divider { Width = 1 },
+                new Column { Grow = 1, Gap = 5, Children = [new Label { Term = Terms.LastPolicies, Style = Text.Caption }, Reports] },
+            ],
         });
     }
 
@@ -108,7 +113,7 @@ public sealed partial class PlayerChoosePoliciesScreen : GameScreen
         foreach (var old in Reports.Children.ToList())
             old.Destroy();
 
-        Reports.Parent!.Active = reports.Count > 0;
+        _sheet.Resources.Active = reports.Count > 0;
         foreach (var report in reports)
             if (_catalogue.GetPoliciesCardInfo(report.PoliceKey) is { } policy)
             {
@@ -116,7 +121,6 @@ public sealed partial class PlayerChoosePoliciesScreen : GameScreen
                 Reports.Add(new Row
                 {
                     Grow = 1,
-                    Width = 0,
                     Gap = 12,
                     Children =
                     [
@@ -127,7 +131,7 @@ public sealed partial class PlayerChoosePoliciesScreen : GameScreen
                             Children =
                             [
                                 card.Show(PolicyFacts.Name, new Label { Style = Text.Strong }),
-                                new Label { Text = report.ReportText, Style = Text.Body, Colour = Theme.Pale },
+                                new Label { Text = report.ReportText, Style = Text.Small, Colour = Theme.Pale },
                             ],
                         },
                     ],
