@@ -98,7 +98,7 @@ public sealed class WorldPlayersTests : IDisposable
     }
 
     [Fact]
-    public void Empires_that_become_neighbours_never_look_alike()
+    public void Empires_that_are_seen_together_never_look_alike()
     {
         var world = _game.MakeWorld();
         using var played = new PlayedWorld(_game);
@@ -118,6 +118,17 @@ public sealed class WorldPlayersTests : IDisposable
         Take(me, "morocco_country");
         Assert.Equal(mine, me.Color!.Hex);
         Assert.True(Distance(large, me) > 0.1f);
+
+        // Large empires are seen together, wherever they lie.
+        var far = PlayerOf("brazil_country");
+        far.Color = new PlayerColorData(large.Color.Hex);
+        Take(far, "peru_country");
+        Assert.True(Distance(large, far) > 0.1f);
+
+        // In a world that was saved before, they part when it goes on.
+        far.Color = new PlayerColorData(large.Color.Hex);
+        played.Get<IWorldColorsManager>().Init();
+        Assert.True(Distance(large, far) > 0.1f);
 
         PlayerData PlayerOf(string home) => world.GetAllPlayers().Single(player => player.BaseCountryKey == home);
 

@@ -36,7 +36,8 @@ public interface IWorldColorsManager
 
 /// <inheritdoc cref="IWorldColorsManager"/>
 /// <remarks>
-/// Colours are given when a world begins. Only when two empires become neighbours that look alike, the smaller one gets another.
+/// Colours are given when a world begins. Only when two empires that look alike become neighbours, or both become large, the smaller one
+/// gets another.
 /// </remarks>
 public sealed partial class WorldColorsManager : BaseDisposableEventSubscriber, IWorldColorsManager, ICustomDataHandler, IInitializable
 {
@@ -74,6 +75,9 @@ public sealed partial class WorldColorsManager : BaseDisposableEventSubscriber, 
 
     /// <summary>The same for empires, whose land has no strong lines to tell it from that of others.</summary>
     private const float AlikeEmpires = 0.1f;
+
+    /// <summary>So many empires are large enough to be seen together from afar, and compared.</summary>
+    private const int LargeEmpires = 8;
 
     /// <summary>
     /// Factor on the differences in lightness and blue, which are all that players with red-green blindness see. With a smaller one, all
@@ -123,6 +127,9 @@ public sealed partial class WorldColorsManager : BaseDisposableEventSubscriber, 
         foreach (var player in others.Skip(GreatPowers).OrderByDescending(player =>
             _map.WorldMap.FindByKey(player.BaseCountryKey)?.Neighbours.Count))
             GiveColour(world.PlayersColorsContainer, player, ColoursAround(player, owners), ColoursToChooseFrom);
+
+        // In an older world, empires may have met before anybody looked at their colours.
+        EmpiresBySize().ForEach(KeepApart);
 
         void NotePower(PlayerData? player)
         {
@@ -241,33 +248,41 @@ public sealed partial class WorldColorsManager : BaseDisposableEventSubscriber, 
 
     protected override void UnsubscribeFromEvents() => _countries.OnPlayerColonizedCountry -= KeepEmpiresApart;
 
-    private void KeepEmpiresApart(PlayerCountryData country, PlayerData loser, PlayerData winner)
+    private void KeepEmpiresApart(PlayerCountryData country, PlayerData loser, PlayerData winner) => KeepApart(winner);
+
+    private void KeepApart(PlayerData empire)
     {
-        if (!HasColourOnMap(winner) || ColourOf(winner) is not { } colour)
+        if (!HasColourOnMap(empire) || ColourOf(empire) is not { } colour)
             return;
 
-        var alike = EmpiresAround(winner).Where(other => ColourOf(other) is { } its && Apart(colour, its) < AlikeEmpires).ToList();
+        var alike = EmpiresBeside(empire)
+            .Where(other => ColourOf(other.Player) is { } its && Apart(colour, its) * other.Distance < AlikeEmpires)
+            .Select(other => other.Player)
+            .ToList();
         if (alike.Count == 0)
             return;
 
         // Colours that the player has chosen stay, and so does that of the larger empire, which everybody knows by now.
-        var size = winner.ColonizedCountriesKeys.Count;
-        if (!IsChosen(winner) && alike.Exists(other => IsChosen(other) || other.ColonizedCountriesKeys.Count >= size))
-            ChangeColour(winner);
+        var size = empire.ColonizedCountriesKeys.Count;
+        if (!IsChosen(empire) && alike.Exists(other => IsChosen(other) || other.ColonizedCountriesKeys.Count >= size))
+            ChangeColour(empire);
         else
             alike.FindAll(other => !IsChosen(other)).ForEach(ChangeColour);
     }
 
     /// <summary>
-    /// Takes the colour that differs most from those around. A player who isn't seen on the map may have it, and they swap.
+    /// Takes the colour that differs most from those on the map. A player who isn't seen on the map may have it, and they swap.
     /// </summary>
     private void ChangeColour(PlayerData player)
     {
         if (Stack is not { } stack || player.Color is not { } old)
             return;
 
-        var around = EmpiresAround(player).Select(ColourOf).Append(ColourOf(_players.GetMyPlayerData())).OfType<Vector3>()
-            .Select(colour => (colour, 1f)).ToList();
+        var around = new List<(Vector3, float)>();
+        foreach (var (other, distance) in EmpiresBeside(player))
+            if (ColourOf(other) is { } its)
+                around.Add((its, distance));
+
         var owners = _players.GetAllPlayersData().ToLookup(other => other.Color?.Hex);
         var (best, farthest) = (old, DistanceTo(around, ColourOf(player) ?? default, atLeast: -1) ?? 0);
         foreach (var color in stack.Colors)
@@ -286,6 +301,20 @@ public sealed partial class WorldColorsManager : BaseDisposableEventSubscriber, 
 
         SetPlayerColor(player, best.Copy());
     }
+
+    /// <summary>All other empires. Between neighbours, between large ones and to the player's, the whole distance is needed.</summary>
+    private List<(PlayerData Player, float Distance)> EmpiresBeside(PlayerData player)
+    {
+        var empires = EmpiresBySize();
+        var near = EmpiresAround(player);
+        if (empires.IndexOf(player) < LargeEmpires)
+            near.UnionWith(empires.Take(LargeEmpires));
+
+        return [.. empires.Where(other => other != player).Select(other => (other, near.Contains(other) || IsMe(other) ? 1 : Behind))];
+    }
+
+    private List<PlayerData> EmpiresBySize() =>
+        [.. _players.GetAllPlayersData().Where(HasColourOnMap).OrderByDescending(player => player.ColonizedCountriesKeys.Count)];
 
     private HashSet<PlayerData> EmpiresAround(PlayerData player)
     {
