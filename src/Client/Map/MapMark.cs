@@ -170,7 +170,7 @@ public enum MapRank
     /// <summary>Names that are written at every distance: of great empires, and in a war.</summary>
     Named,
 
-    /// <summary>The name of the player's home, and the gifts around it.</summary>
+    /// <summary>The name of the player's home, the gifts around it, and attacks that are seen from afar.</summary>
     Gift,
 
     /// <summary>The player's home, which must always be found, and marks that soon disappear.</summary>

@@ -333,7 +333,7 @@ public sealed class WarScreensTests : IDisposable
         ThreatenColony(Rwanda);
         _player.Until(() => _player.Find<AttackSign>() is not null);
         var (room, camera) = (_services.Get<GameMap>().Room, _services.Get<GameMap>().Camera);
-        camera.FlyTo(_player.Find<AttackSign>()!.Plate.Country!, 0, 0.1f);
+        camera.FlyTo(_player.Find<AttackSign>()!.Plate.Country!, 0, 0.06f);
         _player.Wait(0.1);
         Assert.True(_player.Find<AttackSign>()!.Way.ActiveInHierarchy);
 
@@ -362,7 +362,8 @@ public sealed class WarScreensTests : IDisposable
         {
             camera.FlyTo(burundi, 0, height);
             _player.Wait(1.5);
-            Assert.True(_player.Find<AttackSign>()!.Plate.ActiveInHierarchy);
+            var sign = _player.Find<AttackSign>()!;
+            Assert.True(sign.Plate.ActiveInHierarchy || sign.Spot.ActiveInHierarchy);
         }
     }
 

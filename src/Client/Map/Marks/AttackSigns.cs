@@ -3,6 +3,7 @@ using Client.Map.Travellers;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Values;
+using Geography;
 
 namespace Client.Map.Marks;
 
@@ -12,17 +13,6 @@ namespace Client.Map.Marks;
 /// </summary>
 public sealed class AttackSigns : BaseWorldMapView
 {
-    private const float WayWidth = 4;
-    private const float WayDash = 10;
-    private const float ArrowSize = 26;
-
-    /// <summary>Units of the screen. On a shorter way an arrow would only cover both countries.</summary>
-    private const float ShortestWay = 45;
-
-    /// <summary>The share of the way, and the units of the map at most, that stay free for the names at its ends.</summary>
-    private const float FreePart = 0.15f;
-    private const float MostFree = 1;
-
     private readonly List<AttackSign> _signs = [];
 
     /// <returns>Null where one of the countries isn't on the map. The caller has to destroy it after the attack.</returns>
@@ -31,44 +21,61 @@ public sealed class AttackSigns : BaseWorldMapView
         if (WorldMap.World.FindByKey(attackerKey) is not { } attacker || WorldMap.World.FindByKey(targetKey) is not { } target)
             return null;
 
-        var (from, to) = (attacker.LabelPlace.Position, target.LabelPlace.Position);
-        var free = (to - from) * Math.Min(FreePart, MostFree / Vector2.Distance(from, to));
-        var sign =
-            new AttackSign(new CountrySign(target, new Picture("icons/crossed-swords"), hasTime: true, explain), from + free, to - free);
+        var sign = new AttackSign(attacker, target, explain);
         _signs.Add(sign);
         sign.AtEnd(() => _signs.Remove(sign));
         WorldMap.Add(sign);
         return sign;
     }
 
-    // The way is as broad at every zoom, and leaves the map to a battle that is shown, and to the end of the game.
     protected override void EachFrame()
     {
-        if (_signs.Count == 0)
-            return;
-
-        var unit = WorldMap.Camera.UnitsPerPoint;
         foreach (var sign in _signs)
-        {
-            sign.Way.Active = WorldMap.Room.HasTraffic && sign.Way.Length > ShortestWay * unit;
-            (sign.Way.StartWidth, sign.Way.EndWidth, sign.Way.Dash, sign.Way.IconSize) =
-                (WayWidth * unit, WayWidth * unit, WayDash * unit, ArrowSize * unit);
-        }
+            sign.Fit(WorldMap.Camera.UnitsPerPoint, WorldMap.Room.HasTraffic);
     }
 }
 
-/// <summary>The way of an announced attack, and a plate at its target.</summary>
+/// <summary>The way of an announced attack, and at its target a plate or, on land that is small from afar, only a sign.</summary>
 public sealed class AttackSign : SceneObject
 {
-    internal AttackSign(CountrySign plate, Vector2 from, Vector2 to)
+    private const float WayWidth = 4;
+    private const float WayDash = 10;
+    private const float ArrowSize = 26;
+
+    /// <summary>Units of the screen. On a shorter way an arrow would only cover both countries.</summary>
+    private const float ShortestWay = 30;
+
+    /// <summary>The share of the way, and the units of the map at most, that stay free for the names at its ends.</summary>
+    private const float FreePart = 0.15f;
+    private const float MostFree = 1;
+
+    /// <summary>Units of the screen from the middle of the target in which the arrow would touch the sign.</summary>
+    private const float RoomOfSign = 30;
+
+    /// <summary>Units of the screen. On smaller land, the plate below the name would lie in another country.</summary>
+    private const float LandOfPlate = 150;
+
+    private static readonly Picture Swords = new("icons/crossed-swords");
+
+    private readonly Vector2 _from;
+    private readonly Vector2 _to;
+    private float _unitsPerPoint;
+
+    internal AttackSign(MapCountry attacker, MapCountry target, Func<string> explain)
     {
-        Plate = plate;
-        Way.ShowPath(from, to);
+        (_from, _to) = (attacker.LabelPlace.Position, target.LabelPlace.Position);
+        Plate = new CountrySign(target, Swords, hasTime: true, explain);
+        Spot = new CountrySign(target, Swords, hasTime: false, explain);
+        Spot.Button.OnClick += Plate.Button.Click;
         Add(Way);
-        Add(plate);
+        Add(Plate);
+        Add(Spot);
     }
 
     public CountrySign Plate { get; }
+
+    /// <summary>Its replacement from afar.</summary>
+    public CountrySign Spot { get; }
 
     public PathRenderer Way { get; } = new() { LocalPosition = new Vector3(0, 0, MapDepth.BelowNames) };
 
@@ -76,7 +83,35 @@ public sealed class AttackSign : SceneObject
     public void Show(string time, bool isLost)
     {
         Plate.Time = time;
-        Plate.Colour = isLost ? Theme.Bad : Theme.Pale;
+        Plate.Colour = Spot.Colour = isLost ? Theme.Bad : Theme.Pale;
         Way.SetColor(Plate.Colour, 1);
+    }
+
+    /// <summary>Keeps the way as broad at every zoom.</summary>
+    /// <param name="unitsPerPoint">Units of the map for each unit of the screen.</param>
+    /// <param name="hasTraffic">Off where the map is left to a battle that is shown, or to the end of the game.</param>
+    internal void Fit(float unitsPerPoint, bool hasTraffic)
+    {
+        if (_unitsPerPoint != unitsPerPoint)
+        {
+            _unitsPerPoint = unitsPerPoint;
+            (Way.StartWidth, Way.EndWidth, Way.Dash, Way.IconSize) =
+                (WayWidth * unitsPerPoint, WayWidth * unitsPerPoint, WayDash * unitsPerPoint, ArrowSize * unitsPerPoint);
+
+            var isFar = MathF.Sqrt(Plate.Country!.MainRegion.Area) < LandOfPlate * unitsPerPoint;
+            if (isFar != Spot.IsWanted || isFar == Plate.IsWanted)
+            {
+                (isFar ? Spot : Plate).Show();
+                (isFar ? Plate : Spot).Hide();
+            }
+
+            var length = Vector2.Distance(_from, _to);
+            var free = Math.Min(FreePart * length, MostFree);
+            var freeAtEnd = Math.Min(isFar ? Math.Max(free, RoomOfSign * unitsPerPoint) : free, length);
+            var direction = (_to - _from) / length;
+            Way.ShowPath(_from + direction * free, _to - direction * freeAtEnd);
+        }
+
+        Way.Active = hasTraffic && Way.Length > ShortestWay * unitsPerPoint;
     }
 }

@@ -7,8 +7,7 @@ using Geography;
 namespace Client.Map.Marks;
 
 /// <summary>
-/// A plate beside the name of a country, with a sign for an event there, and maybe the time that is left. Where many marks stand close
-/// together, only the sign is seen.
+/// A sign for an event in a country: a plate beside its name, with the time that is left, or the sign alone, right on its land.
 /// </summary>
 public sealed class CountrySign : MapMark
 {
@@ -21,34 +20,44 @@ public sealed class CountrySign : MapMark
     private static readonly Vector2[] Around =
         [new(0.5f, 1.7f), new(0.5f, -0.7f), new(-0.2f, 0.5f), new(1.2f, 0.5f), new(0.5f, 2.6f), new(0.5f, -1.6f)];
 
+    /// <summary>Right on the land, or so close beside it that it can't be taken for the neighbour's.</summary>
+    private static readonly Vector2[] OnLand = [new(0.5f), new(0.5f, 1.2f), new(0.5f, -0.2f), new(-0.2f, 0.5f), new(1.2f, 0.5f)];
+
     private readonly Label _timeText = new() { Style = Text.SmallStrong with { EvenFigures = true } };
     private readonly Image _icon;
     private readonly Image _smallIcon;
     private readonly Button _small;
 
+    /// <param name="hasTime">Whether it is a plate with the time that is left.</param>
     /// <param name="explain">The tooltip.</param>
     public CountrySign(MapCountry country, Picture icon, bool hasTime, Func<string> explain)
     {
         _icon = new Image { Picture = icon, Width = 22, Height = 22 };
         _smallIcon = new Image { Picture = icon, Width = 18, Height = 18, Anchors = Anchors.Centre };
-        _timeText.Active = hasTime;
-        Content = Button = new Button
-        {
-            Height = PlateHeight,
-            Width = hasTime ? WidthWithTime : 40,
-            Children = [new Row { Gap = 6, Padding = new Edges(9, 0), Anchors = Anchors.Fill, Children = [_icon, _timeText] }],
-            Components = [new TextTooltip { Ask = explain }],
-        };
-        Small = _small = new Button
+        _small = new Button
         {
             Height = SmallSize,
             Width = SmallSize,
             Children = [_smallIcon],
             Components = [new TextTooltip { Ask = explain }],
         };
-        _small.OnClick += Button.Click;
-        (Place, Rank, Country, Pivot, OtherPivots, Colour) =
-            (country.LabelPlace.Position, MapRank.Home, country, Around[0], Around, Theme.Warning);
+        if (hasTime)
+        {
+            Content = Button = new Button
+            {
+                Height = PlateHeight,
+                Width = WidthWithTime,
+                Children = [new Row { Gap = 6, Padding = new Edges(9, 0), Anchors = Anchors.Fill, Children = [_icon, _timeText] }],
+                Components = [new TextTooltip { Ask = explain }],
+            };
+            Small = _small;
+            _small.OnClick += Button.Click;
+        }
+        else
+            Content = Button = _small;
+
+        (Rank, OtherPivots) = hasTime ? (MapRank.Home, Around) : (MapRank.Gift, OnLand);
+        (Place, Country, Pivot, Colour) = (country.LabelPlace.Position, country, OtherPivots[0], Theme.Warning);
     }
 
     public Button Button { get; }
