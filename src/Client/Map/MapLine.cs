@@ -55,8 +55,11 @@ public sealed partial class MapLine : Polyline
 
     /// <summary>A place on the whole way, whether it is drawn yet or not.</summary>
     /// <param name="share">0 is the start, 1 the end.</param>
-    public Vector2 PlaceAt(float share) =>
-        Vector2.Lerp(Start, End, share) + new Vector2(0, Vector2.Distance(Start, End) * Elevation * 4 * share * (1 - share));
+    public Vector2 PlaceAt(float share) => PlaceOnArc(Start, End, Elevation, share);
+
+    /// <inheritdoc cref="PlaceAt"/>
+    public static Vector2 PlaceOnArc(Vector2 start, Vector2 end, float elevation, float share) =>
+        Vector2.Lerp(start, end, share) + new Vector2(0, Vector2.Distance(start, end) * elevation * 4 * share * (1 - share));
 
     private void Set<T>(ref T field, T value)
         where T : struct, IEquatable<T>

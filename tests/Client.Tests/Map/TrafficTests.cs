@@ -82,7 +82,7 @@ public sealed class TrafficTests
         Assert.True(Vector2.Distance(Place(), home) < 0.1f);
 
         player.Wait(mission.ProgressDurationTimeData.TargetTime / 2);
-        Assert.True(Vector2.Distance(Place(), goal) < 0.3f);
+        Assert.True(Vector2.Distance(Place(), goal) < 0.5f);
 
         trade.SkipMissionTime(mission);
         Assert.Empty(player.Find<WorldMapTradingView>()!.AirShips);

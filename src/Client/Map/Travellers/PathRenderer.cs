@@ -70,7 +70,7 @@ public sealed class PathRenderer : Polyline
             Draw(painter, StartIcon, Points[0], Points[1] - Points[0]);
 
         if (HasEndIcon)
-            Draw(painter, Icons.Right, Points[^1], Points[^1] - Points[0]);
+            Draw(painter, Icons.Right, Points[^1], Points[^1] - Points[Math.Max(Points.Count - 2, 0)]);
     }
 
     private void PlaceIcons()

@@ -95,8 +95,13 @@ public sealed class AirShip
     /// <summary>Units of the screen from home in which it appears, since all air ships start and land at the same place.</summary>
     private const float WayToAppear = 50;
 
-    private const float LineWidth = 1.6f;
+    private const float LineWidth = 2;
+    private const float Dash = 7;
     private const float ArrowSize = 14;
+
+    /// <summary>How high its way rises, as a share of its length, and the straight parts that it consists of.</summary>
+    private const float Elevation = 0.05f;
+    private const int Legs = 32;
 
     /// <summary>Smaller steps can't be seen, and each one draws the map below it again.</summary>
     private const float SmallestStep = 0.3f;
@@ -113,8 +118,8 @@ public sealed class AirShip
         (Mission, _progress, _home, _target) = (mission, new MissionProgress(mission), home, target);
 
         // All ways begin at the same place, where they would be a tangle.
-        (Path.StartColour, Path.EndColour) = (Theme.Gold.WithOpacity(0), Theme.Gold.WithOpacity(0.5f));
-        Path.ShowPath(home, target);
+        (Path.StartColour, Path.EndColour) = (Theme.Gold.WithOpacity(0), Theme.Gold.WithOpacity(0.85f));
+        Path.ShowPath([.. Enumerable.Range(0, Legs + 1).Select(leg => PlaceAt(leg / (float)Legs))]);
         Move(0);
     }
 
@@ -141,7 +146,7 @@ public sealed class AirShip
         _progress.Move(seconds);
 
         // There in one half of the time, and back in the other, with soft starts and ends.
-        var place = Vector2.Lerp(_home, _target, (1 - MathF.Cos(_progress.Share * MathF.Tau)) / 2);
+        var place = PlaceAt((1 - MathF.Cos(_progress.Share * MathF.Tau)) / 2);
         if (Vector2.Distance(place, Place) < _smallestStep)
             return;
 
@@ -158,7 +163,10 @@ public sealed class AirShip
     {
         (_wayToAppear, _nearness) = (WayToAppear * unitsPerPoint, Math.Clamp((HiddenZoom - zoom) / (HiddenZoom - ClearZoom), 0, 1));
         Figure.LocalScale = new Vector2(Math.Clamp(1.6f, SmallestSize * unitsPerPoint, LargestSize * unitsPerPoint));
-        (Path.StartWidth, Path.EndWidth, Path.IconSize) = (LineWidth * unitsPerPoint, LineWidth * unitsPerPoint, ArrowSize * unitsPerPoint);
+        (Path.StartWidth, Path.EndWidth) = (LineWidth * unitsPerPoint, LineWidth * unitsPerPoint);
+        (Path.Dash, Path.IconSize) = (Dash * unitsPerPoint, ArrowSize * unitsPerPoint);
         _smallestStep = SmallestStep * unitsPerPoint;
     }
+
+    private Vector2 PlaceAt(float share) => MapLine.PlaceOnArc(_home, _target, Elevation, share);
 }
