@@ -130,7 +130,8 @@ public sealed partial class FaithLegend : Component
         var home = PlayerFacts.Home.Of(FaithFacts.Owner);
         var sign = Sign(Theme.KnownLand);
         faith.Follow(
-            FaithFacts.Owner, owner => sign.Style = sign.Style with { Fill = ColourOf(owner, 0), FillBelow = ColourOf(owner, 1) });
+            new Fact<Faith, (Colour Palest, Colour Deepest)>((world, subject) => ColoursOf(FaithFacts.Owner.Read(world, subject))),
+            colours => sign.Style = sign.Style with { Fill = colours.Palest, FillBelow = colours.Deepest });
         return ComposeRow(
             sign,
             faith.Show(CountryFacts.Flag.Of(home), new Flag { Width = 28, Height = 21 }),
@@ -138,7 +139,8 @@ public sealed partial class FaithLegend : Component
             faith.Show(Share, new Label { Style = Text.Small with { Colour = Theme.Bright } }));
     }
 
-    private Colour ColourOf(PlayerData? faith, float share) => Layer?.ColourOf(faith, share) ?? Theme.KnownLand;
+    private (Colour Palest, Colour Deepest) ColoursOf(PlayerData? faith) =>
+        Layer is { } layer ? (layer.ColourOf(faith, 0), layer.ColourOf(faith, 1)) : (Theme.KnownLand, Theme.KnownLand);
 
     private void ShowOrHide(WorldMapLayer layer) => _panel.Active = layer == WorldMapLayer.Religions;
 
@@ -185,8 +187,12 @@ public sealed partial class FaithLegend : Component
             }
         }
 
-        var seen = _lands.OrderByDescending(static land => land.Value).Take(Most - 1).Select(static land => new Faith("", land.Key.Key))
-            .Prepend(new Faith("", _world.Me.Key)).ToList();
+        var leaders = _lands.OrderByDescending(static land => land.Value).Take(Most - 1).Select(static land => land.Key)
+            .Prepend(_world.Me).ToList();
+        if (layer?.TellApart(leaders) == true)
+            _view.UpdateView();
+
+        var seen = leaders.ConvertAll(static leader => new Faith("", leader.Key));
         return _inView = [.. _inView.Intersect(seen), .. seen.Except(_inView)];
     }
 

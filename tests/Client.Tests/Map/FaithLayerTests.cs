@@ -1,5 +1,6 @@
 using Client.Hud;
 using Client.Map;
+using Client.Map.Layers;
 using Client.Map.Marks;
 using Driver;
 using Engine.Motion;
@@ -97,6 +98,19 @@ public sealed class FaithLayerTests : IDisposable
             _player.MoveTo(_map.Camera.ToScreen(World.Country(country).LabelPlace.Position));
             _player.Wait(0.5);
         }
+    }
+
+    [Fact]
+    public void Faiths_that_the_legend_names_together_have_different_colours()
+    {
+        _player.Click("Faiths");
+        var layer = Get<IWorldMapLayersManager>().GetWorldMapSpheresOfInfluenceSpreadLayerView(SphereOfInfluenceType.Religion)!;
+        Assert.All(Get<IWorldPlayersManager>().GetAllPlayersData().Except([_me]).Chunk(6), others =>
+        {
+            PlayerData[] named = [_me, .. others];
+            layer.TellApart(named);
+            Assert.Distinct(named.Select(faith => layer.ColourOf(faith, 1)));
+        });
     }
 
     [Fact]

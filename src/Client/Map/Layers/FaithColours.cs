@@ -48,7 +48,22 @@ internal sealed class FaithColours
     /// <param name="home">Where the faith comes from.</param>
     public Colour? Of(MapCountry home) => _colours.TryGetValue(home, out var found) ? found.Colour : null;
 
-    private Colour FindBest(FaithLands faith, Colour? before)
+    /// <summary>Gives faiths that are named side by side different colours. The larger ones, and all others, keep theirs.</summary>
+    /// <param name="homes">Where they come from: fewer than there are colours.</param>
+    /// <returns>Whether any has changed.</returns>
+    public bool TellApart(IEnumerable<MapCountry> homes)
+    {
+        var named = homes.Where(_colours.ContainsKey).Select(home => _colours[home].Faith)
+            .OrderByDescending(static faith => faith.IsPlayer).ThenByDescending(static faith => faith.Area).ToList();
+        var twins = named.Where((faith, i) => named.FindIndex(other => Of(other.Home) == Of(faith.Home)) < i).ToList();
+        foreach (var faith in twins)
+            _colours[faith.Home] = (faith, FindBest(faith, before: null, [.. named.Select(other => Of(other.Home))]));
+
+        return twins.Count > 0;
+    }
+
+    /// <param name="taken">Colours that it can't have.</param>
+    private Colour FindBest(FaithLands faith, Colour? before, params HashSet<Colour?> taken)
     {
         var others = new List<(Vector3 Colour, float Closeness)>(_colours.Count);
         foreach (var (other, colour) in _colours.Values)
@@ -56,7 +71,7 @@ internal sealed class FaithColours
                 others.Add((colour.ToEye(), faith.ClosenessTo(other)));
 
         var ruler = faith.Ruler.ToEye();
-        return _atlas.MinBy(colour =>
+        return _atlas.Where(colour => !taken.Contains(colour)).MinBy(colour =>
         {
             var seen = colour.ToEye();
             var cost = Vector3.Distance(seen, ruler) * PriceOfDistance + (colour == before ? 0 : PriceOfChange);

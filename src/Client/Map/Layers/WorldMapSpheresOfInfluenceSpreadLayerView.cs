@@ -20,6 +20,10 @@ public interface IWorldMapSpheresOfInfluenceSpreadLayerView : ICountriesWorldMap
     /// <param name="faith">Null where too few people follow any.</param>
     /// <param name="share">Of the people there who follow it, from 0 to 1.</param>
     Colour ColourOf(PlayerData? faith, float share);
+
+    /// <summary>Gives the faiths that a legend names colours that differ from each other.</summary>
+    /// <returns>Whether any had to change.</returns>
+    bool TellApart(IEnumerable<PlayerData> faiths);
 }
 
 /// <summary>
@@ -70,6 +74,15 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
         // Most faiths have few followers. The root lets even those be seen.
         var strength = MathF.Ceiling(MathF.Sqrt(share) * Steps) / Steps;
         return land.Towards(colour, Palest + (1 - Palest) * strength);
+    }
+
+    public bool TellApart(IEnumerable<PlayerData> faiths)
+    {
+        if (!_colours.TellApart(faiths.Select(faith => WorldMap.World.FindByKey(faith.BaseCountryKey)).OfType<MapCountry>()))
+            return false;
+
+        UpdateView();
+        return true;
     }
 
     public override void Init()
