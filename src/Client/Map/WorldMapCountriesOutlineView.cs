@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Map.Ground;
 using Engine.Widgets;
 using Foundation.Services;
@@ -21,6 +22,9 @@ public interface IWorldMapCountriesOutlineView
 /// <inheritdoc cref="IWorldMapCountriesOutlineView"/>
 public sealed partial class WorldMapCountriesOutlineView : BaseWorldMapView, IWorldMapCountriesOutlineView
 {
+    /// <summary>Distance in the colour space of the eye. On land with a closer colour, the line is white.</summary>
+    private const float LikeLand = 0.15f;
+
     private readonly List<WorldCountryOutlinesData> _allWorldCountriesOutlines = [];
     [Service] private ITutorialService _tutorial;
     private string? _selected;
@@ -105,8 +109,17 @@ public sealed partial class WorldMapCountriesOutlineView : BaseWorldMapView, IWo
 
     private void SetCountryOutlineColor(string countryName, WorldMapCountryOutlineSettingsData settings)
     {
-        if (WorldMap.World.IndexOf(countryName) is >= 0 and var index && index < _allWorldCountriesOutlines.Count)
-            _allWorldCountriesOutlines[index].ActiveOutline(settings.Name);
+        if (WorldMap.World.IndexOf(countryName) is not (>= 0 and var index) || index >= _allWorldCountriesOutlines.Count)
+            return;
+
+        var outlines = _allWorldCountriesOutlines[index];
+        if (outlines.AllOutlines[settings.Name] is { IsShown: false } outline)
+        {
+            var land = WorldMap.Ground.ColourOf(outline.Country).ToEye();
+            outline.Colour = Vector3.Distance(land, settings.Style.Colour.ToEye()) < LikeLand ? Theme.Paper : settings.Style.Colour;
+        }
+
+        outlines.ActiveOutline(settings.Name);
     }
 
     private void DisableOutline(int countryIndex)

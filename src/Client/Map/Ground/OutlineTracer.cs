@@ -35,7 +35,7 @@ internal sealed class OutlineOnTile
 
     public void PutOn(Span<uint> tile)
     {
-        var colour = Pixels.Of(Outline.Style.Colour);
+        var colour = Pixels.Of(Outline.Colour);
         foreach (ref var own in Own)
         {
             ref var pixel = ref tile[own.Place];
@@ -69,7 +69,14 @@ internal sealed class OutlineTracer(Proximity near)
     private const float WidestGlow = 0.15f;
 
     /// <summary>Units of the screen. Lines around smaller islets would merge into a blot.</summary>
-    private const float SmallestIslet = 40;
+    private const float SmallestIslet = 8;
+
+    /// <summary>Units of the screen. Around smaller islands, the line is thin and lies on the water only, or it would hide them.</summary>
+    private const float SmallIsland = 200;
+    private const float ThinnerAtIsland = 0.6f;
+
+    /// <summary>Marks the pixels to which the coast of such an island is the nearest.</summary>
+    private const int AtIsland = 1;
 
     private readonly List<Stretch> _stretches = [];
     private readonly List<LinePixel> _pixels = [];
@@ -84,7 +91,7 @@ internal sealed class OutlineTracer(Proximity near)
         var half = Math.Clamp(style.Width * sheet.Scale, Thinnest * screenScale, Boldest * screenScale) / 2;
         var glow = Math.Min(style.Glow * screenScale, MathF.Sqrt(outline.Country.MainRegion.Area) * sheet.Scale * WidestGlow);
         var reach = Math.Max(half + 0.5f, glow);
-        if (!Touch(tile, shapes, home, reach, sheet, IsletOf(outline.Country, screenScale / sheet.Scale)))
+        if (!Touch(tile, shapes, home, reach, sheet, screenScale / sheet.Scale, IsletOf(outline.Country, screenScale / sheet.Scale)))
             return;
 
         FindInside(tile, outline.Country, home);
@@ -92,8 +99,12 @@ internal sealed class OutlineTracer(Proximity near)
         var opacity = style.Colour.Alpha;
         for (var pixel = near.Read(reach); pixel.MoveNext();)
         {
-            var line = Math.Clamp(half + 0.5f - pixel.Distance, 0, 1);
-            var light = glow > 0 && _isInside[pixel.Place] ? 1 - pixel.Distance / glow : 0;
+            var (isInside, isIsland) = (_isInside[pixel.Place], pixel.Parted == AtIsland);
+            if (isInside && isIsland)
+                continue;
+
+            var line = Math.Clamp((isIsland ? half * ThinnerAtIsland : half) + 0.5f - pixel.Distance, 0, 1);
+            var light = glow > 0 && isInside ? 1 - pixel.Distance / glow : 0;
             if (line > 0 || light > 0)
                 _pixels.Add(new LinePixel(pixel.Place, (byte)(Math.Max(line, light * light * Brightness) * opacity), Below: 0));
         }
@@ -109,9 +120,10 @@ internal sealed class OutlineTracer(Proximity near)
         return Math.Max(main.Width, main.Height) > 2 * SmallestIslet * pointSize ? SmallestIslet * pointSize : 0;
     }
 
+    /// <param name="pointSize">A unit of the screen, in units of the map.</param>
     /// <param name="islet">Smaller islets are left out.</param>
     /// <returns>False when the line lies elsewhere.</returns>
-    private bool Touch(GroundTile tile, GroundShapes shapes, short home, float reach, in Sheet sheet, float islet)
+    private bool Touch(GroundTile tile, GroundShapes shapes, short home, float reach, in Sheet sheet, float pointSize, float islet)
     {
         var corner = sheet.CornerOf(tile.Column, tile.Row);
         var margin = reach / sheet.Scale;
@@ -129,15 +141,17 @@ internal sealed class OutlineTracer(Proximity near)
                 continue;
 
             var points = shapes.Detail.Points.Slice(stretch.Start, stretch.Count);
-            if (points[0] == points[^1] && Math.Max(stretch.Bounds.Width, stretch.Bounds.Height) < islet)
+            var island = points[0] == points[^1] ? Math.Max(stretch.Bounds.Width, stretch.Bounds.Height) : float.MaxValue;
+            if (island < islet)
                 continue;
 
             isNear = true;
+            var sides = island < SmallIsland * pointSize ? AtIsland : 0;
             var from = (points[0] - corner) * toPixels;
             foreach (var point in points[1..])
             {
                 var to = (point - corner) * toPixels;
-                near.Touch(from, to, Vector2.Min(from, to), Vector2.Max(from, to), reach, sides: 0);
+                near.Touch(from, to, Vector2.Min(from, to), Vector2.Max(from, to), reach, sides);
                 from = to;
             }
         }

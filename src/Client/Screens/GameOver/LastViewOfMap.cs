@@ -103,7 +103,7 @@ public sealed partial class LastViewOfMap : Component
             _outline ??= _map.Ground.AddOutline(Home, new OutlineStyle
             {
                 Colour = _story.Colour.Towards(Colour.White, 0.6f),
-                Width = 0.12f,
+                Width = 0,
                 Glow = 20,
             });
             _outline.IsShown = true;
