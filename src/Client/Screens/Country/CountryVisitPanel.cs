@@ -326,10 +326,12 @@ public sealed partial class CountryVisitPanel : GameScreen
         _country.ShowIf(Outlook, ForecastRow);
     }
 
-    private StatBar ComposeFaith() => _country.Show(MyFaith, new StatBar
+    private StatBar ComposeFaith()
     {
-        Term = Terms.FollowYourFaith, Colour = Theme.Growth, Components = [new TextTooltip { Term = Terms.YourFaithAbout }],
-    });
+        var bar = new StatBar { Term = Terms.FollowYourFaith, Components = [new TextTooltip { Term = Terms.YourFaithAbout }] };
+        _country.Follow(FaithFacts.Colour.Of(CountryFacts.MyFaith), colour => bar.Colour = colour ?? Theme.Pale);
+        return _country.Show(MyFaith, bar);
+    }
 
     private Grid ComposeGoods() => _country.ShowEach(Goods, new Grid { Columns = 3, Gap = new Vector2(8, 10) }, resource => new Row
     {

@@ -41,12 +41,13 @@ public sealed partial class CountriesInfluenceDashbordPanel : BaseTableDashboard
             Cells(new TableColumn(Terms.PeopleHeld, 100, Align: TextAlign.End), faith => faith.Show(people, Count()), people),
             Cells(
                 new TableColumn(Terms.FollowYou, 170, Align: TextAlign.End),
-                faith => Gauge(
-                    faith,
-                    FaithFacts.Share,
-                    faith.Show(
-                        WhereAny(FaithFacts.Share, FaithFacts.SoFar), new Label { Style = Text.Strong, Colour = Theme.GrowthPale }),
-                    new ProgressBar { Colour = Theme.Growth }),
+                faith =>
+                {
+                    var bar = new ProgressBar();
+                    faith.Follow(FaithFacts.Colour, colour => bar.Colour = colour ?? Theme.Pale);
+                    var share = faith.Show(WhereAny(FaithFacts.Share, FaithFacts.SoFar), new Label { Style = Text.Strong });
+                    return Gauge(faith, FaithFacts.Share, faith.Tint(FaithFacts.Colour, share), bar);
+                },
                 FaithFacts.Share),
             Cells(
                 new TableColumn(Terms.FollowOthers, 105, Align: TextAlign.End),
