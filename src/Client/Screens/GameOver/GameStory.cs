@@ -62,8 +62,8 @@ public sealed partial class GameStory : IInitializable
         List<StoryFigure> all =
         [
             TellTime(),
-            new(realm.Count, Figures.Whole, _world.Say(CountryTerm(isWin, realm.Count == 1)), Colour),
-            new(allies, Figures.Whole, _world.Say(AllyTerm(isWin, allies == 1)), ColourOfAllies),
+            new(realm.Count, Figures.Whole, _world.Say(CountryTerm(isWin, realm.Count == 1)), isWin ? Colour : null),
+            new(allies, Figures.Whole, _world.Say(AllyTerm(isWin, allies == 1)), isWin ? ColourOfAllies : null),
             new(battles, Figures.Whole, _world.Say(battles == 1 ? Terms.BattleFought : Terms.BattlesFought)),
             new(realm.Sum(PeopleOf), WritePeople, _world.Say(Terms.ManyPeople)),
             new(
@@ -138,5 +138,5 @@ public sealed partial class GameStory : IInitializable
 
 /// <summary>One number of the story.</summary>
 /// <param name="Note">What it counts.</param>
-/// <param name="Key">The colour that these countries have on the map.</param>
+/// <param name="Key">The colour that these countries have on the map of a won world.</param>
 public sealed record StoryFigure(double Value, Func<double, string> Write, string Note, Colour? Key = null);
