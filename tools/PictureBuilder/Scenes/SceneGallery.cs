@@ -13,7 +13,7 @@ public static class SceneGallery
 {
     // More than a window of 1920 × 1080 shows, so that the menu is sharp on a large screen too.
     private const float Scale = 2;
-    private const int Quality = 86;
+    private const int Quality = 94;
     private const float UsualSun = 34;
 
     /// <summary>How the names of their scenes begin.</summary>
