@@ -19,9 +19,9 @@ public sealed partial class MenuScenery : Widget
 {
     private const double SecondsToSee = 12;
 
-    /// <summary>The share of the screen where the words end, and the share from which on the picture is fully visible.</summary>
-    private const float WordsEnd = 0.33f;
-    private const float Clear = 0.44f;
+    /// <summary>The share of the screen where the picture begins, still unseen behind the words, and from which on it is clear.</summary>
+    private const float Begin = 0.27f;
+    private const float Clear = 0.45f;
 
     /// <summary>The share of the picture over which the map behind it fades away.</summary>
     private const float WaterReach = 0.14f;
@@ -30,7 +30,7 @@ public sealed partial class MenuScenery : Widget
     /// The share of the overhanging picture that is cut at the left instead of the right: trees stand there, and half a tree would float
     /// beside the words.
     /// </summary>
-    private const float Aside = 0.2f;
+    private const float Aside = 0.13f;
 
     /// <summary>Pixels for the whole screen. The pictures themselves hold no more.</summary>
     private const int Widest = 2176;
@@ -83,7 +83,7 @@ public sealed partial class MenuScenery : Widget
             return;
 
         _paint.Color = SKColors.White.WithAlpha((byte)(opacity * 255));
-        canvas.DrawImage(sight, SKRect.Create(Size.X * WordsEnd, 0, Size.X * (1 - WordsEnd), Size.Y), Smooth, _paint);
+        canvas.DrawImage(sight, SKRect.Create(Size.X * Begin, 0, Size.X * (1 - Begin), Size.Y), Smooth, _paint);
     }
 
     private async Task TurnOn()
@@ -143,22 +143,26 @@ public sealed partial class MenuScenery : Widget
         if (PictureLibrary.Find(picture) is not { } drawing || screen.Height <= 0)
             return null;
 
-        var place = SKRect.Create((int)(screen.Width * (1 - WordsEnd)), screen.Height);
+        var place = SKRect.Create((int)(screen.Width * (1 - Begin)), screen.Height);
         using var surface =
             SKSurface.Create(new SKImageInfo((int)place.Width, (int)place.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         var whole = place.AspectFill(drawing.Size);
         whole.Offset((place.Width - whole.Width) * Aside, 0);
         drawing.Draw(surface.Canvas, whole, Colour.White);
+
+        // A tree or a cloud that the fade would cut in two melts into its light.
+        var clear = place.Width * (Clear - Begin) / (1 - Begin);
+        using var haze = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(clear / 4, clear / 8, SKShaderTileMode.Clamp) };
+        surface.Canvas.SaveLayer();
+        surface.Canvas.SaveLayer(haze);
+        drawing.Draw(surface.Canvas, whole, Colour.White);
+        surface.Canvas.Restore();
         PictureLibrary.ForgetUnpacked();
+        Fade(surface.Canvas, clear, [0xFF, 0xFF, 0], [0, 0.64f, 0.72f]);
+        surface.Canvas.Restore();
 
         // Fades into the sea towards the text.
-        using var veil = new SKPaint { BlendMode = SKBlendMode.DstIn, IsDither = true };
-        veil.Shader = SKShader.CreateLinearGradient(
-            default, new SKPoint(place.Width * (Clear - WordsEnd) / (1 - WordsEnd), 0),
-            [.. new byte[] { 0, 0x18, 0x90, 0xE8, 0xFF }.Select(SKColors.Black.WithAlpha)],
-            [0, 0.4f, 0.62f, 0.82f, 1],
-            SKShaderTileMode.Clamp);
-        surface.Canvas.DrawPaint(veil);
+        Fade(surface.Canvas, clear, [0, 0x10, 0x38, 0x78, 0xB8, 0xE8, 0xFF], [0, 0.17f, 0.33f, 0.5f, 0.67f, 0.83f, 1]);
 
         // Below it the map ends in open water.
         using var sea = new SKPaint { BlendMode = SKBlendMode.DstOver, IsDither = true };
@@ -167,6 +171,15 @@ public sealed partial class MenuScenery : Widget
             default, new SKPoint(place.Width * WaterReach, 0), [water.WithAlpha(0), water], SKShaderTileMode.Clamp);
         surface.Canvas.DrawPaint(sea);
         return surface.Snapshot();
+    }
+
+    /// <param name="opacities">At these shares of the way from the left edge to the clear part.</param>
+    private static void Fade(SKCanvas canvas, float clear, byte[] opacities, float[] shares)
+    {
+        using var veil = new SKPaint { BlendMode = SKBlendMode.DstIn, IsDither = true };
+        veil.Shader = SKShader.CreateLinearGradient(
+            default, new SKPoint(clear, 0), [.. opacities.Select(SKColors.Black.WithAlpha)], shares, SKShaderTileMode.Clamp);
+        canvas.DrawPaint(veil);
     }
 
     private void Release()
