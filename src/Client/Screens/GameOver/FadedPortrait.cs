@@ -31,9 +31,16 @@ public sealed class FadedPortrait : Widget
         var place = SKRect.Create(size);
         using var corners = new SKRoundRect(place, Theme.PanelRadius);
         canvas.ClipRoundRect(corners, antialias: true);
-        PictureLibrary.Find(look.Portrait)?.Draw(canvas, place, Colour.White);
+        Draw(canvas, look.Portrait, place);
+    }
 
-        using var foot = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), Mask, Foot, SKShaderTileMode.Clamp);
+    /// <summary>Draws a portrait whose lower end fades.</summary>
+    public static void Draw(SKCanvas canvas, Picture portrait, SKRect place)
+    {
+        PictureLibrary.Find(portrait)?.Draw(canvas, place, Colour.White);
+
+        using var foot = SKShader.CreateLinearGradient(
+            new SKPoint(0, place.Top), new SKPoint(0, place.Bottom), Mask, Foot, SKShaderTileMode.Clamp);
         using var paint = new SKPaint { BlendMode = SKBlendMode.DstIn, Shader = foot };
         canvas.DrawRect(place, paint);
     }

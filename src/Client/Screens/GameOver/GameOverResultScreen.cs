@@ -92,7 +92,7 @@ public sealed partial class GameOverResultScreen : GameScreen
 
     public Label StoryText { get; } = new() { Style = Text.Body with { Size = 22, Colour = Theme.Pale } };
 
-    public Row FiguresRow { get; } = new() { Grow = 1 };
+    public Row FiguresRow { get; } = new() { Grow = 1, Gap = 26 };
 
     public Button MainMenuButton { get; } = new() { Term = Terms.MainMenu, Look = ExitLook, Margin = new Edges(Theme.BigGap, 0, 0, 0) };
 
@@ -224,8 +224,7 @@ public sealed partial class GameOverResultScreen : GameScreen
         _figures.Add((number, figure));
         return new Row
         {
-            Grow = 1,
-            Gap = 30,
+            Gap = 26,
             Children =
             [
                 new Divider { Colour = Colour.White.WithOpacity(0.14f), Height = 62, Active = !isFirst },

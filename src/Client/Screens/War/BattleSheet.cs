@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Map.Battles;
+using Client.Screens.GameOver;
 using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
@@ -282,6 +283,12 @@ internal sealed class LeaderPicture : Widget
 {
     private const float BandHeight = 6;
 
+    /// <summary>The height of the portrait, as a share of its room: a higher one would be too wide for what a leader holds at his side.</summary>
+    private const float Share = 0.9f;
+
+    /// <summary>The share of its overhang that is cut at the left, where nobody holds anything.</summary>
+    private const float Aside = 0.58f;
+
     // In a large window, a portrait of hundreds of strokes takes longer than a frame.
     private readonly PaintedInBackground<Look> _portrait;
     private readonly SKRoundRect _corners = new();
@@ -318,7 +325,9 @@ internal sealed class LeaderPicture : Widget
 
         using var corners = new SKRoundRect();
         Clip(canvas, SKRect.Create(size), corners);
-        portrait.Draw(canvas, Cover(portrait.Size, SKRect.Create(size)), Colour.White);
+        var place = SKRect.Create(size.Height * Share * portrait.Size.Width / portrait.Size.Height, size.Height * Share);
+        place.Offset((size.Width - place.Width) * Aside, 0);
+        FadedPortrait.Draw(canvas, look.Portrait, place);
     }
 
     private void Clip(SKCanvas canvas, SKRect room, SKRoundRect corners)
@@ -326,13 +335,6 @@ internal sealed class LeaderPicture : Widget
         var corner = new SKPoint(Theme.PanelRadius - 1, Theme.PanelRadius - 1);
         corners.SetRectRadii(room, [_isLeft ? corner : default, _isLeft ? default : corner, default, default]);
         canvas.ClipRoundRect(corners, antialias: true);
-    }
-
-    private static SKRect Cover(SKSize picture, SKRect room)
-    {
-        var scale = Math.Max(room.Width / picture.Width, room.Height / picture.Height);
-        var (width, height) = (picture.Width * scale, picture.Height * scale);
-        return SKRect.Create((room.Width - width) / 2, (room.Height - height) * 0.3f, width, height);
     }
 
     private readonly record struct Look(Picture Portrait);
