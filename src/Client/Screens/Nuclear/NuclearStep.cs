@@ -112,13 +112,13 @@ internal sealed class RocketScene : Widget
             picture.Draw(canvas, all.AspectFill(picture.Size), Colour.White);
         }
 
-        // It waits for its turn, and words stand on the sky.
+        // It waits for its turn, and words stand on the sky, where the sun would shine through them.
         using var dusk = new SKPaint();
         dusk.Shader = SKShader.CreateLinearGradient(
             default,
             new SKPoint(0, size.Height),
-            [Night.WithAlpha(0xE0), Night.WithAlpha(0xB0), Night.WithAlpha(0x60), Night.WithAlpha(0x90)],
-            [0, 0.4f, 0.62f, 1],
+            [Night.WithAlpha(0xF0), Night.WithAlpha(0xEC), Night.WithAlpha(0x60), Night.WithAlpha(0x90)],
+            [0, 0.36f, 0.6f, 1],
             SKShaderTileMode.Clamp);
         canvas.DrawRect(room, dusk);
     }

@@ -30,7 +30,7 @@ public sealed partial class PinCodeView : Column
     private static readonly BoxStyle Empty = BoxStyles.None with { Edge = Theme.EdgeBright, EdgeWidth = 2, Radius = 9 };
     private static readonly ControlLook KeyLook = ButtonLook.Secondary with
     {
-        Height = 132,
+        Height = 151,
         Text = Text.Title with { Size = 30 },
         IconSize = 22,
     };
