@@ -33,14 +33,14 @@ public static class LeaderHead
         AddSign(card, new Image { Picture = sign });
     }
 
-    /// <summary>In the corner of the picture.</summary>
+    /// <summary>In the left corner of the picture: the sights of a country stand at the right.</summary>
     public static void AddSign(PopUpCard card, Image sign)
     {
         (sign.Width, sign.Height, sign.Tint, sign.Anchors) = (40, 40, Theme.Gold, Anchors.Centre);
         card.View.Add(new Box
         {
-            Anchors = Anchors.TopRight,
-            Offset = new Vector2(-24, -24),
+            Anchors = Anchors.TopLeft,
+            Offset = new Vector2(24, -24),
             Width = 64,
             Height = 64,
             Style = BoxStyles.Mark,

@@ -32,6 +32,8 @@ public sealed partial class TakedLoansViewsController : Column
 
     public TakedLoansViewsController()
     {
+        var home = CountryScenery.OfHome();
+        home.Margin = new Edges(16, 0, 16, 16);
         var head = new SectionHead { Term = Terms.YourLoans };
         _me.ShowIf(BankFacts.Loans, head.SumText).Term = Terms.Together;
         head.Gap = 7;
@@ -84,7 +86,7 @@ public sealed partial class TakedLoansViewsController : Column
                                                 new Label { Term = Terms.NoLoans, Style = Text.Body, Lines = 0, Grow = 1 },
                                             ],
                                         },
-                                        CountryScenery.OfHome(),
+                                        home,
                                     ],
                                 }),
                         ],

@@ -43,7 +43,6 @@ public sealed partial class PolicyDescriptionPopUp : BasePopUp, IInputCanClosedU
 
     protected override Widget Compose()
     {
-        _card.View.Height = 240;
         LeaderHead.Compose(_card, _world, new Image { Picture = new Picture("icons/scroll-unfurled"), Tint = Theme.Gold });
         _card.More.Add(_rows);
         _card.Answers = [CloseButton];

@@ -23,7 +23,7 @@ public sealed partial class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanC
 
     private readonly PopUpCard _card = new();
     private readonly PlayerView _home = new();
-    private readonly Image _sign = new() { Width = 40, Height = 40, Tint = Theme.Gold, Anchors = Anchors.Centre };
+    private readonly Image _sign = new();
     private readonly Label _dayText = new() { Style = Text.Body, Colour = Theme.Pale };
     private readonly Label _moneyText = new() { Style = Text.Figure };
     private readonly Label _resourceText = new() { Style = Text.Figure };
@@ -72,20 +72,11 @@ public sealed partial class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanC
     protected override Widget Compose()
     {
         _home.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info).Of(PlayerFacts.Home), picture => _card.Picture = picture);
-        _card.View.Height = 230;
-        _card.View.Add(new Box
-        {
-            Anchors = Anchors.TopRight,
-            Offset = new Vector2(-24, -24),
-            Width = 64,
-            Height = 64,
-            Style = BoxStyles.Mark,
-            Children = [_sign],
-        });
+        LeaderHead.AddSign(_card, _sign);
         _card.View.Add(new Row
         {
             Anchors = Anchors.BottomLeft,
-            Offset = new Vector2(36, 4),
+            Offset = new Vector2(36, -22),
             Gap = 12,
             Children = [_home.Show(CountryFacts.Flag.Of(PlayerFacts.Home), new Flag { Width = 36, Height = 27 }), _dayText],
         });

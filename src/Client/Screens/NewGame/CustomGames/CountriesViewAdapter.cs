@@ -51,8 +51,8 @@ public sealed partial class CountriesViewAdapter : Column
         {
             Style = BoxStyles.Mark,
             Padding = new Edges(18, 9),
-            Anchors = Anchors.Top,
-            Offset = new Vector2(0, -22),
+            Anchors = Anchors.BottomLeft,
+            Offset = new Vector2(16, 16),
             Children = [new Label { Term = Terms.ClickOpponents, Style = Text.Body }],
         });
         Map.Add(_mapNote);
