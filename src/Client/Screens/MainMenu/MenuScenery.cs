@@ -158,7 +158,7 @@ public sealed partial class MenuScenery : Widget
         drawing.Draw(surface.Canvas, whole, Colour.White);
         surface.Canvas.Restore();
         PictureLibrary.ForgetUnpacked();
-        Fade(surface.Canvas, clear, [0xFF, 0xFF, 0], [0, 0.64f, 0.72f]);
+        Fade(surface.Canvas, clear, [0xFF, 0xFF, 0xB4, 0x50, 0x14, 0], [0, 0.4f, 0.58f, 0.74f, 0.88f, 1]);
         surface.Canvas.Restore();
 
         // Fades into the sea towards the text.
