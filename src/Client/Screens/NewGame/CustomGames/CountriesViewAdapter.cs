@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Screens.Country;
 using Engine.Widgets;
+using Engine.Widgets.Texts;
 using Foundation.Services;
 using Foundation.Texts;
 using Foundation.Values;
@@ -17,13 +18,19 @@ namespace Client.Screens.NewGame.CustomGames;
 public sealed partial class CountriesViewAdapter : Column
 {
     /// <summary>Far and wide nobody to be seen, but for three horses.</summary>
-    private static readonly Picture Peace = new("titles/mongolia_country") { Middle = 0.65f };
+    private static readonly Picture Peace = new("titles/mongolia_country") { Middle = 0.73f };
 
     private readonly List<CountrySwitcherView> _rows = [];
     private readonly Column _opponents = new();
-    private readonly CountryScenery _noOpponents = new()
+    private readonly Column _noOpponents = new()
     {
-        Picture = Peace, IsShaded = false, Height = 236, Margin = new Edges(14),
+        Padding = new Edges(14),
+        Gap = 12,
+        Children =
+        [
+            new CountryScenery { Picture = Peace, IsShaded = false, Height = 200 },
+            new Label { Term = Terms.ClickOpponents, Style = Text.Body, Align = TextAlign.Middle },
+        ],
     };
 
     private readonly Label _mapText = new() { Style = Text.SmallStrong };
@@ -47,14 +54,6 @@ public sealed partial class CountriesViewAdapter : Column
             Offset = new Vector2(12, 10),
             Children = [_mapText],
         };
-        _noOpponents.Add(new Box
-        {
-            Style = BoxStyles.Mark,
-            Padding = new Edges(18, 9),
-            Anchors = Anchors.BottomLeft,
-            Offset = new Vector2(16, 16),
-            Children = [new Label { Term = Terms.ClickOpponents, Style = Text.Body }],
-        });
         Map.Add(_mapNote);
         Map.OnPointed += ShowMapText;
         Map.OnClicked += Choose;
@@ -80,7 +79,7 @@ public sealed partial class CountriesViewAdapter : Column
                             new Label
                             {
                                 Term = Terms.Opponents,
-                                Style = Text.Muted with { Weight = Engine.Widgets.Texts.FontWeight.SemiBold },
+                                Style = Text.Muted with { Weight = FontWeight.SemiBold },
                             },
                             NumberCounter,
                         ],
