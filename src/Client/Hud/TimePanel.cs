@@ -58,7 +58,14 @@ public sealed partial class TimePanel : Component
         {
             Height = 60,
             Padding = new Edges(24, 0, 8, 0),
-            Children = [new Row { Gap = 8, Children = [new Column { Width = WidestPeace, Children = [panel.DateText, PeaceView.Compose()] }, .. panel.Speeds] }],
+            Children =
+            [
+                new Row
+                {
+                    Gap = 8,
+                    Children = [new Column { Width = WidestPeace, Children = [panel.DateText, PeaceView.Compose()] }, .. panel.Speeds],
+                },
+            ],
             Components = [new GameDateView { Text = panel.DateText }, panel._controller, panel],
         };
     }

@@ -163,7 +163,11 @@ public sealed class ArrivalsLine
                             _view.ShowEach(OnlyGoods, new Row { Gap = 10 }, TradeLook.ComposeGain),
                         ],
                     },
-                    new Row { Gap = 12, Children = [AboutText, _view.ShowEach(GoodsBesideMoney, new Row { Gap = 10 }, TradeLook.ComposeGain)] },
+                    new Row
+                    {
+                        Gap = 12,
+                        Children = [AboutText, _view.ShowEach(GoodsBesideMoney, new Row { Gap = 10 }, TradeLook.ComposeGain)],
+                    },
                 ],
             },
         ],

@@ -84,7 +84,12 @@ public sealed partial class CountryProductionsScreen : BaseCountryScreen, IInput
 
     private PurchaseRow ComposeBoost(FactsView<IGameUpgradeData> upgrade)
     {
-        var row = new PurchaseRow { MinSize = new Vector2(0, 95), Padding = new Edges(12, 10, 18, 10), Button = { IsSecond = true, Width = 126 } };
+        var row = new PurchaseRow
+        {
+            MinSize = new Vector2(0, 95),
+            Padding = new Edges(12, 10, 18, 10),
+            Button = { IsSecond = true, Width = 126 },
+        };
         upgrade.Show(UpgradeFacts.Icon, row.IconImage);
         upgrade.Show(UpgradeFacts.Name, row.NameText);
         upgrade.Show(UpgradeFacts.Description, row.AboutText);

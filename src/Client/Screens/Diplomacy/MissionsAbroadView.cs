@@ -106,7 +106,9 @@ public sealed class MissionPromise : Column
     private Column Gain(Figure<MissionPlan> gain, Label text, string term)
     {
         text.Style = Text.Section;
-        _plan.Tint(new Fact<MissionPlan, Colour?>((world, plan) => gain.Read(world, plan) > 0 ? Theme.Good : Theme.Muted, gain.OldAfter), text);
+        _plan.Tint(
+            new Fact<MissionPlan, Colour?>((world, plan) => gain.Read(world, plan) > 0 ? Theme.Good : Theme.Muted, gain.OldAfter),
+            text);
         return new Column { Width = 1, Grow = 1, Children = [text, new Label { Term = term, Style = Text.Small }] };
     }
 

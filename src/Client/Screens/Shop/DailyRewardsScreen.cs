@@ -167,7 +167,13 @@ public sealed class DailyRewardDayView : Box
         Shadow = Shadow.Card,
     };
 
-    private static readonly BoxStyle Tomorrow = Coming with { Fill = Theme.Hover, FillBelow = Theme.Tile, Edge = Theme.Pale, EdgeWidth = 2 };
+    private static readonly BoxStyle Tomorrow = Coming with
+    {
+        Fill = Theme.Hover,
+        FillBelow = Theme.Tile,
+        Edge = Theme.Pale,
+        EdgeWidth = 2,
+    };
 
     private readonly List<(LaunchIcon Icon, DailyRewardItemType Kind)> _icons = [];
     private readonly WorldSources _world;

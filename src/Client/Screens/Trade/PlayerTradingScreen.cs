@@ -51,7 +51,8 @@ public sealed partial class PlayerTradingScreen : Column
         (world, _) => world.Trade.GetCompletedMissions().Count > 0, News.Trade);
 
     /// <summary>Then the golden button is the one that sends all of them.</summary>
-    private static readonly Fact<TradingMissionData, bool> AreManyFree = new((world, _) => world.Trade.GetCountFreeFleets() > 1, News.Trade);
+    private static readonly Fact<TradingMissionData, bool> AreManyFree =
+        new((world, _) => world.Trade.GetCountFreeFleets() > 1, News.Trade);
 
     private readonly PlayerView _me = new();
     private readonly ToggleGroup _filters = new();

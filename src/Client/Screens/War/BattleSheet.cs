@@ -283,7 +283,7 @@ internal sealed class LeaderPicture : Widget
 {
     private const float BandHeight = 6;
 
-    /// <summary>The height of the portrait, as a share of its room: a higher one would be too wide for what a leader holds at his side.</summary>
+    /// <summary>The height of the portrait, as a share of its room: a higher one is too wide for what a leader holds.</summary>
     private const float Share = 0.9f;
 
     /// <summary>The share of its overhang that is cut at the left, where nobody holds anything.</summary>

@@ -162,7 +162,11 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
         {
             Children = [_scoreText, new Label { Term = Terms.LikelyResult, Style = Text.Small, Align = TextAlign.Middle }],
         };
-        return new Row { Margin = new Edges(-LinkPadding, 0), Children = [Side(Target, isRight: false), score, Side(Attacker, isRight: true)] };
+        return new Row
+        {
+            Margin = new Edges(-LinkPadding, 0),
+            Children = [Side(Target, isRight: false), score, Side(Attacker, isRight: true)],
+        };
 
         Row Side(Fact<MilitaryWarningArgs, IGameCountryData?> country, bool isRight)
         {
