@@ -114,8 +114,9 @@ public class ScrollArea : Widget, IWheelTarget, IDragTarget, IKeyTarget
     /// <param name="corner">Upper left corner of what is to be shown, counted from that of the content.</param>
     public void Show(Vector2 corner, Vector2 size)
     {
-        var goal = Vector2.Min(_scrolled, corner);
-        GlideTo(Vector2.Max(goal, corner + size - Size));
+        // Of what has no room, the beginning is shown.
+        var goal = Vector2.Max(_scrolled, corner + size - Size);
+        GlideTo(Vector2.Min(goal, corner));
     }
 
     public bool WheelTurned(Pointer pointer)
