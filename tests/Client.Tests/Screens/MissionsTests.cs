@@ -72,18 +72,21 @@ public sealed class MissionsTests : IDisposable
     }
 
     [Fact]
-    public void Missions_that_are_done_have_a_list_of_their_own()
+    public void Missions_that_are_done_can_be_hidden()
     {
         Take("burundi_country");
         _player.Wait(0.5);
-        Screens.ShowMissionsScreen();
+        Screens.ShowMissionsScreen(World.Get<IWorldQuestsManager>().GetAllQuests().Find(mission => mission.IsCompleted));
         _player.Wait(0.5);
-        Assert.DoesNotContain("A Thousand Hills", _player.Texts());
+        Assert.Equal(2, CountOf("A Thousand Hills"));
 
-        _player.Click("Done");
+        _player.Click("Open");
         _player.Wait(0.1);
-        Assert.Contains("A Thousand Hills", _player.Texts());
-        Assert.DoesNotContain("Two Thin Countries", _player.Texts());
+
+        // It stays unfolded beside the list.
+        Assert.Equal(1, CountOf("A Thousand Hills"));
+
+        int CountOf(string mission) => _player.Texts().Count(text => text == mission);
     }
 
     [Fact]

@@ -110,12 +110,7 @@ public sealed partial class PlayerTradingScreen : Column
                 Children =
                 [
                     new Label { Term = Terms.TradingMissions, Style = Text.Section },
-                    new Box
-                    {
-                        Style = BoxStyles.Well with { Radius = 10 },
-                        Padding = 3,
-                        Children = [new Row { Gap = 4, Children = [OnOfferButton, DoneButton] }],
-                    },
+                    new Filters(OnOfferButton, DoneButton),
                     new Widget { Grow = 1 },
                     // For a single fleet, the button beside the offer is enough.
                     new SendFleetsButton { Fewest = 2, Button = { Height = 38 } },

@@ -119,12 +119,7 @@ public sealed partial class NewsScreen : GameScreen, IInputCanClosedUI
                                 Children =
                                 [
                                     new Label { Term = Terms.NewsOfAll, Style = Text.Section, Grow = 1 },
-                                    new Box
-                                    {
-                                        Style = BoxStyles.Well with { Radius = 10 },
-                                        Padding = 3,
-                                        Children = [new Row { Gap = 4, Children = [.. Tabs] }],
-                                    },
+                                    new Filters(Tabs),
                                 ],
                             },
                             new Box

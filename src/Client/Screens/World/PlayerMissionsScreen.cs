@@ -3,6 +3,7 @@ using Client.Map.Input;
 using Client.Screens.Country;
 using Client.Shell;
 using Client.Views.Facts;
+using Client.Widgets;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Services;
@@ -48,11 +49,12 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
     private IWorldQuestData? _open;
     private bool _isNew;
 
-    public PlayerMissionsScreen() => (OpenTab, DoneTab) = (Filter(Terms.OpenMissions), Filter(Terms.DoneMissions));
+    public PlayerMissionsScreen() => (AllTab, OpenTab) = (Filter(Terms.EveryMission), Filter(Terms.OpenMissions));
 
+    public Toggle AllTab { get; }
+
+    /// <summary>Hides those that are done.</summary>
     public Toggle OpenTab { get; }
-
-    public Toggle DoneTab { get; }
 
     /// <summary>The countries of the mission that is unfolded.</summary>
     public Column Tasks { get; } = new() { Gap = 20, Anchors = Anchors.Fill };
@@ -64,9 +66,7 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
     {
         unfolded ??= QuestFacts.InSight.Read(_world, _world.Me)?.FirstOrDefault();
         Unfold(unfolded);
-
-        // Without an open mission all are done.
-        (unfolded is { IsCompleted: false } ? OpenTab : DoneTab).IsOn = true;
+        AllTab.IsOn = true;
         _isNew = true;
         ShowUnfolded();
     }
@@ -117,14 +117,7 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
                                 Children =
                                 [
                                     new Label { Term = Terms.AllMissions, Style = Text.Section, Grow = 1 },
-                                    _me.ShowIf(
-                                        HasDone,
-                                        new Box
-                                        {
-                                            Style = BoxStyles.Well with { Radius = 10 },
-                                            Padding = 3,
-                                            Children = [new Row { Gap = 4, Children = [OpenTab, DoneTab] }],
-                                        }),
+                                    _me.ShowIf(HasDone, new Filters(AllTab, OpenTab)),
                                 ],
                             },
                             new Box { Style = BoxStyles.Row, Grow = 1, Height = 0, Clips = true, Children = [_list] },
@@ -139,7 +132,7 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
     }
 
     /// <summary>Those that the list has now, in their order.</summary>
-    private List<IWorldQuestData> Listed => _world.Quests.GetAllQuests().FindAll(mission => mission.IsCompleted == DoneTab.IsOn);
+    private List<IWorldQuestData> Listed => _world.Quests.GetAllQuests().FindAll(mission => !mission.IsCompleted || AllTab.IsOn);
 
     private static Image ComposeFlag(FactsView<IWorldQuestTaskData> task, FactsView<IWorldQuestData> mission)
     {

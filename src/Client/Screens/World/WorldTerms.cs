@@ -57,7 +57,7 @@ public static partial class Terms
 
     public const string AllMissions = "MISSIONS/all";
     public const string OpenMissions = "MISSIONS/open";
-    public const string DoneMissions = "MISSIONS/finished";
+    public const string EveryMission = "MISSIONS/every";
     public const string FirstMissions = "MISSIONS/first";
     public const string NearestMissions = "MISSIONS/nearest";
     public const string MissionsDone = "MISSIONS/count_done";
