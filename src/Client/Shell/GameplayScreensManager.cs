@@ -36,8 +36,11 @@ public partial interface IGameplayScreensManager : IScreensManager
     /// <summary>Closes the one opened last among those that Escape may close.</summary>
     void CloseLastScreen();
 
-    /// <summary>Closes everything that shows one country, and the tables from which it was opened.</summary>
+    /// <summary>Closes everything that shows one country, and its army.</summary>
     Task CloseAllCountryScreens();
+
+    /// <summary>Closes also the tables from which a country was opened, so that nothing covers what happens on the map.</summary>
+    Task ClearMap();
 
     /// <summary>
     /// Closes a list for the sheet of one of its countries, or for a war against it, which opens next. Closing that opens the list again.
@@ -116,11 +119,17 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
 
     public Task CloseAllCountryScreens()
     {
-        // The player goes to the map, so the list doesn't open again, and the tables don't cover what happens there.
+        // The player goes to the map, so the list doesn't open again.
         _list = null;
-        return Task.WhenAll(AllOpenedScreens.Where(screen => screen is BaseCountryScreen or PlayerDashboardersScreen)
+        return Task.WhenAll(AllOpenedScreens.Where(screen => screen is BaseCountryScreen)
             .ToList()
             .ConvertAll(screen => screen.CloseAsync()));
+    }
+
+    public Task ClearMap()
+    {
+        CloseScreen<PlayerDashboardersScreen>();
+        return CloseAllCountryScreens();
     }
 
     public void MakeWayForCountry(BaseScreen list)

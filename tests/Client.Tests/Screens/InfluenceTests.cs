@@ -193,7 +193,7 @@ public sealed class InfluenceTests : IDisposable
     {
         Get<IGameplayScreensManager>().ShowPlayerDashboardersScreen();
         Open(Abroad);
-        Get<IGameplayScreensManager>().CloseAllCountryScreens();
+        Get<IGameplayScreensManager>().ClearMap();
         _player.Wait(1);
         Assert.All(Get<IGameplayScreensManager>().AllOpenedScreens, screen => Assert.IsType<GameplayScreen>(screen));
     }

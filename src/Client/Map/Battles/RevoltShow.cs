@@ -103,7 +103,7 @@ public sealed partial class RevoltShow : Component
         var people = default(RisingPeople);
         try
         {
-            await _screens.CloseAllCountryScreens();
+            await _screens.ClearMap();
 
             // The last country wins the game, and then the last screen uses the map.
             if (_screens.AllOpenedScreens.Any(static screen => screen is GameOverResultScreen))

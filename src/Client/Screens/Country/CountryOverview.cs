@@ -212,7 +212,7 @@ public sealed class CountryOverview : Widget
     {
         var button = _country.FlyOnClick(
             new Button { Icon = new Picture("icons/world"), Look = ButtonLook.Secondary with { Height = 44 } }, to);
-        button.OnClick += () => _screens.CloseAllCountryScreens().Forget();
+        button.OnClick += () => _screens.ClearMap().Forget();
         return button;
     }
 

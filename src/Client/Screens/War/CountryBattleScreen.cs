@@ -193,7 +193,7 @@ public sealed partial class CountryBattleScreen : GameScreen
         _hidesOthers = true;
         _screens.CloseScreen<GameplayScreen>();
         _screens.CloseCountryVisitPanel();
-        _screens.CloseAllCountryScreens().Forget();
+        _screens.ClearMap().Forget();
         _popUps.CloseAllPopUps();
         _views.HideCountryRegionHighlights();
         _capitals.HideAllMarks();

@@ -35,7 +35,7 @@ internal sealed partial class MarchToWar : Component
             return;
         }
 
-        _screens.CloseAllCountryScreens().Forget();
+        _screens.ClearMap().Forget();
         Owner.GetInParents<CountryPreWarScreen>()!.Close();
         _layers.ShowWorldMapLayer(WorldMapLayer.Default);
 
