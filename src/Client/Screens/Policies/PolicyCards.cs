@@ -41,12 +41,15 @@ public static class PolicySign
 /// <summary>A policy with what it brings and what it costs.</summary>
 public sealed class PolicyLine : Row
 {
+    /// <summary>What the number changes.</summary>
+    private static readonly Fact<IPoliciesCardInfo, string?> About = new(
+        (world, card) => WorldSources.Capitalise(PolicyFacts.Description.Read(world, card) ?? ""), PolicyFacts.Description.OldAfter);
+
     public PolicyLine(FactsView<IPoliciesCardInfo> card)
     {
         var number = new Label { Style = Text.Figure with { LineHeight = 1.1f } };
         card.Follow(
             PolicyFacts.Number, text => number.Text = text?.Replace(" / s", "<size=65%> / s</size>", StringComparison.Ordinal) ?? "");
-        card.Follow(PolicyFacts.Description, text => AboutText.Text = WorldSources.Capitalise(text ?? ""));
         Gap = 16;
         Children =
         [
@@ -61,14 +64,19 @@ public sealed class PolicyLine : Row
                     card.Show(PolicyFacts.Drawback, new Label { Style = Text.Small, Colour = Shades.Drawback }),
                 ],
             },
-            new Column { Across = Alignment.End, Children = [number, AboutText, ChosenText] },
+            new Column
+            {
+                Across = Alignment.End,
+                Children =
+                [
+                    new Row { Gap = 10, Children = [ChosenText, number] },
+                    card.Show(About, new Label { Style = Text.Small, Colour = Theme.Pale }),
+                ],
+            },
         ];
     }
 
-    /// <summary>What the number changes.</summary>
-    public Label AboutText { get; } = new() { Style = Text.Small, Colour = Theme.Pale };
-
-    /// <summary>Stands in its place once the policy is chosen.</summary>
+    /// <summary>Stands beside the number once the policy is chosen.</summary>
     public Label ChosenText { get; } = new() { Style = Text.SmallStrong, Colour = Theme.Good, Active = false };
 }
 
@@ -109,7 +117,7 @@ public sealed class PoliciesCardItemView : Button
     public void ShowChoice(int times, bool hasRoom)
     {
         IsSelected = times > 0;
-        (_line.AboutText.Active, _line.ChosenText.Active) = (times == 0, times > 0);
+        _line.ChosenText.Active = times > 0;
         _line.ChosenText.Term = times switch { 1 => Terms.Chosen, 2 => Terms.ChosenTwice, _ => Terms.ChosenThrice };
         ClickSound = hasRoom ? null : SoundId.ERROR_SFX;
     }
