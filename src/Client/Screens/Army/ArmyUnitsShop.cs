@@ -133,9 +133,15 @@ public sealed class ArmyUnitsShop : Box
         ],
     };
 
-    private void SellAll(OpenKinds? kinds) => _hiringOfAll.Sell(
-        kinds?.Army.GetUnlockedUnits() is { } units ? [.. units] : [],
-        count => new ArmyKindsShopItemData(kinds!.Army.OwnerCountryKey, kinds.Army.Key, count));
+    private void SellAll(OpenKinds? kinds)
+    {
+        foreach (var hiring in _hirings)
+            hiring.IsOneOfMany = kinds is not null;
+
+        _hiringOfAll.Sell(
+            kinds?.Army.GetUnlockedUnits() is { } units ? [.. units] : [],
+            count => new ArmyKindsShopItemData(kinds!.Army.OwnerCountryKey, kinds.Army.Key, count));
+    }
 
     /// <summary>Allows more units as soon as the money is there.</summary>
     private void FollowMoney()

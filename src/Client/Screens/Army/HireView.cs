@@ -68,6 +68,9 @@ internal sealed partial class HireView : Row
         };
     }
 
+    /// <summary>Below many kinds stands the one golden button, which hires for all of them.</summary>
+    public bool IsOneOfMany { set => _hire.IsSecond = value && !_isForAll; }
+
     /// <summary>As many as have room and can be paid.</summary>
     private int Most
     {
@@ -94,8 +97,6 @@ internal sealed partial class HireView : Row
         _purchase = kinds.Count == 0 ? null : new HirePurchase(itemFor, _shop);
         _hire.Purchase = _purchase;
 
-        // Below many kinds stands the one golden button that hires for all of them.
-        _hire.IsSecond = !_isForAll && kinds.FirstOrDefault()?.OwnerArmy?.GetUnlockedUnitsCount() > 1;
         _hire.Verb = kinds.FirstOrDefault()?.OwnerArmy is IGameWorldMapArmyData ? Terms.BuyMissiles : Terms.Hire;
         _hire.ClickSound = kinds.FirstOrDefault()?.OwnerArmy?.Key switch
         {
