@@ -28,8 +28,6 @@ internal sealed class GroundSheet(Sheet layout, GroundShapes shapes, BorderInk i
 
     public BorderInk Ink => ink;
 
-    public int Count => _tiles.Count;
-
     /// <summary>Whether the view has this zoom, so that tiles can be copied pixel by pixel.</summary>
     public bool Fits(in SKMatrix view)
     {
