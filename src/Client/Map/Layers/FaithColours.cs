@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Foundation.Values;
 using Geography;
 
@@ -11,11 +12,10 @@ namespace Client.Map.Layers;
 internal sealed class FaithColours
 {
     /// <summary>No two have the same hue, or the deep one could be taken for the pale one's stronghold.</summary>
-    private static readonly List<Colour> Atlas =
+    private static readonly List<SeenColour> Atlas =
     [
-        Colour.Parse("#CD6751"), Colour.Parse("#F89F5C"), Colour.Parse("#EBDA73"), Colour.Parse("#8CB051"), Colour.Parse("#7DDFAB"),
-        Colour.Parse("#249B86"), Colour.Parse("#57C4E6"), Colour.Parse("#4B83D3"), Colour.Parse("#A69BF6"), Colour.Parse("#A964B4"),
-        Colour.Parse("#F793BF"),
+        new("#CD6751"), new("#F89F5C"), new("#EBDA73"), new("#8CB051"), new("#7DDFAB"), new("#249B86"), new("#57C4E6"), new("#4B83D3"),
+        new("#A69BF6"), new("#A964B4"), new("#F793BF"),
     ];
 
     /// <summary>From this distance on, two colours differ as clearly as any.</summary>
@@ -28,25 +28,25 @@ internal sealed class FaithColours
     private const float PriceOfDistance = 0.2f;
     private const float PriceOfChange = 0.1f;
 
-    private readonly List<Colour> _atlas;
-    private readonly Dictionary<MapCountry, (FaithLands Faith, Colour Colour)> _colours = [];
+    private readonly List<SeenColour> _atlas;
+    private readonly Dictionary<MapCountry, (FaithLands Faith, SeenColour Colour)> _colours = [];
 
     /// <param name="before">What the player has seen so far: colours change only where they have to.</param>
     public FaithColours(IEnumerable<FaithLands> faiths, FaithColours? before = null)
     {
         var all = faiths.OrderByDescending(static faith => faith.IsPlayer).ThenByDescending(static faith => faith.Area).ToList();
         var player = all.Find(static faith => faith.IsPlayer)?.Ruler.ToEye() ?? default;
-        _atlas = Atlas.FindAll(colour => Vector3.Distance(colour.ToEye(), player) > LikePlayer);
+        _atlas = Atlas.FindAll(colour => Vector3.Distance(colour.Place, player) > LikePlayer);
 
         var shown = all.FindAll(static faith => faith.Lands.Count > 0);
 
         // Later faiths may leave a better colour to earlier ones. Those that nobody sees yet take what is left.
         foreach (var faith in (FaithLands[])[.. shown, .. shown, .. shown, .. all.Except(shown)])
-            _colours[faith.Home] = (faith, faith.IsPlayer ? faith.Ruler : FindBest(faith, before?.Of(faith.Home)));
+            _colours[faith.Home] = (faith, faith.IsPlayer ? new SeenColour(faith.Ruler) : FindBest(faith, before?.Of(faith.Home)));
     }
 
     /// <param name="home">Where the faith comes from.</param>
-    public Colour? Of(MapCountry home) => _colours.TryGetValue(home, out var found) ? found.Colour : null;
+    public Colour? Of(MapCountry home) => _colours.TryGetValue(home, out var found) ? found.Colour.Colour : null;
 
     /// <summary>Gives faiths that are named side by side different colours. The larger ones, and all others, keep theirs.</summary>
     /// <param name="homes">Where they come from: fewer than there are colours.</param>
@@ -63,23 +63,36 @@ internal sealed class FaithColours
     }
 
     /// <param name="taken">Colours that it can't have.</param>
-    private Colour FindBest(FaithLands faith, Colour? before, params HashSet<Colour?> taken)
+    private SeenColour FindBest(FaithLands faith, Colour? before, params HashSet<Colour?> taken)
     {
-        var others = new List<(Vector3 Colour, float Closeness)>(_colours.Count);
+        // There are many faiths, but few colours.
+        var others = new Dictionary<SeenColour, float>();
         foreach (var (other, colour) in _colours.Values)
             if (other != faith)
-                others.Add((colour.ToEye(), faith.ClosenessTo(other)));
+                CollectionsMarshal.GetValueRefOrAddDefault(others, colour, out _) += faith.ClosenessTo(other);
 
         var ruler = faith.Ruler.ToEye();
-        return _atlas.Where(colour => !taken.Contains(colour)).MinBy(colour =>
+        return _atlas.Where(colour => !taken.Contains(colour.Colour)).MinBy(colour =>
         {
-            var seen = colour.ToEye();
-            var cost = Vector3.Distance(seen, ruler) * PriceOfDistance + (colour == before ? 0 : PriceOfChange);
+            var cost = Vector3.Distance(colour.Place, ruler) * PriceOfDistance + (colour.Colour == before ? 0 : PriceOfChange);
             foreach (var (other, closeness) in others)
-                cost += closeness * MathF.Pow(Math.Max(1 - Vector3.Distance(seen, other) / Different, 0), 2);
+                cost += closeness * MathF.Pow(Math.Max(1 - Vector3.Distance(colour.Place, other.Place) / Different, 0), 2);
 
             return cost;
         });
+    }
+
+    /// <summary>A colour with its place among those that the eye sees, which takes long to find.</summary>
+    private sealed class SeenColour(Colour colour)
+    {
+        public SeenColour(string hex)
+            : this(Colour.Parse(hex))
+        {
+        }
+
+        public Colour Colour => colour;
+
+        public Vector3 Place { get; } = colour.ToEye();
     }
 }
 
@@ -94,10 +107,19 @@ internal sealed record FaithLands(MapCountry Home, Colour Ruler, bool IsPlayer, 
     /// <summary>How close two large ones are at the two ends of the world.</summary>
     private const float LargeApart = 0.6f;
 
+    private readonly Dictionary<MapCountry, float> _closeness = [];
+
     public float Area { get; } = Lands.Sum(static land => land.MainRegion.Area);
 
     /// <returns>1 for those that meet, and less the more of their own size lies between them; more for two large ones.</returns>
     public float ClosenessTo(FaithLands faith)
+    {
+        // Each pair is compared several times.
+        ref var closeness = ref CollectionsMarshal.GetValueRefOrAddDefault(_closeness, faith.Home, out var isKnown);
+        return isKnown ? closeness : closeness = FindClosenessTo(faith);
+    }
+
+    private float FindClosenessTo(FaithLands faith)
     {
         var closest = 0f;
         foreach (var land in Lands)
