@@ -44,12 +44,16 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     /// <summary>How much of its colour a faith has where it leads, but nobody follows it yet.</summary>
     private const float Palest = 0.5f;
 
+    /// <summary>From this zoom on, a faith has one tone in all of a country: large provinces would look like broken tiles.</summary>
+    private const float Far = 0.4f;
+
     private readonly HashSet<PlayerCountryData> _old = [];
     [Service] private IWorldCountriesProvinciesView _provinces;
     [Service] private IWorldSpheresOfInfluenceProviderManager _spheres;
     [Service] private IWorldShereOfInfluenceCountriesProvincesHandler _faiths;
     private IWorldSphereOfInfluenceManager? _manager;
     private FaithColours _colours = new([]);
+    private bool _isFar;
 
     public required SphereOfInfluenceType TargerSpheresOfInfluenceType { get; init; }
 
@@ -117,7 +121,13 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
 
     protected override void EachFrame()
     {
-        if (IsShowed && _old.Count > 0)
+        if (!IsShowed)
+            return;
+
+        if (_isFar != WorldMap.Camera.Zoom > Far)
+            UpdateView();
+
+        if (_old.Count > 0)
             Paint();
     }
 
@@ -157,6 +167,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
 
     private void Paint()
     {
+        _isFar = WorldMap.Camera.Zoom > Far;
         var me = WorldPlayersManager.GetMyPlayerData();
         foreach (var country in _old)
         {
@@ -186,8 +197,8 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
             }
 
             var faith = isSeen ? owner : leader;
-            _provinces.SetCountryProvinceSurface(
-                name, province.WorldProvinceIndex, ColourOf(faith, isSeen ? province.SpreadValue : 0), isBrilliant: faith == me);
+            var share = _isFar && faith is not null ? ShareOf(faith.Key, country) : isSeen ? province.SpreadValue : 0;
+            _provinces.SetCountryProvinceSurface(name, province.WorldProvinceIndex, ColourOf(faith, share), isBrilliant: faith == me);
         }
     }
 
