@@ -11,6 +11,7 @@ public sealed class Traveller
 {
     private const float LineWidth = 2.5f;
     private const float Dash = 9;
+    private const float Rim = 0.8f;
 
     /// <summary>Units of the map, and the least share of its size: from afar it is smaller, or it would cover whole countries.</summary>
     private const float SizeOnMap = 2.2f;
@@ -81,7 +82,8 @@ public sealed class Traveller
     /// <param name="unitsPerPoint">Units of the map for each unit of the screen.</param>
     public void Fit(float unitsPerPoint)
     {
-        (Way.StartWidth, Way.EndWidth, Way.Dash) = (LineWidth * unitsPerPoint, LineWidth * unitsPerPoint, Dash * unitsPerPoint);
+        (Way.StartWidth, Way.EndWidth) = (LineWidth * unitsPerPoint, LineWidth * unitsPerPoint);
+        (Way.Dash, Way.Rim) = (Dash * unitsPerPoint, Rim * unitsPerPoint);
         Figure.Content!.LocalScale = new Vector2(Math.Clamp(SizeOnMap / unitsPerPoint / PlateSize, LeastSize, 1));
         (_unitsPerPoint, _smallestStep) = (unitsPerPoint, SmallestStep * unitsPerPoint);
     }

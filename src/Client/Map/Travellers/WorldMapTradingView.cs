@@ -97,6 +97,7 @@ public sealed class AirShip
 
     private const float LineWidth = 2;
     private const float Dash = 7;
+    private const float Rim = 0.8f;
     private const float ArrowSize = 14;
 
     /// <summary>How high its way rises, as a share of its length, and the straight parts that it consists of.</summary>
@@ -164,7 +165,7 @@ public sealed class AirShip
         (_wayToAppear, _nearness) = (WayToAppear * unitsPerPoint, Math.Clamp((HiddenZoom - zoom) / (HiddenZoom - ClearZoom), 0, 1));
         Figure.LocalScale = new Vector2(Math.Clamp(1.6f, SmallestSize * unitsPerPoint, LargestSize * unitsPerPoint));
         (Path.StartWidth, Path.EndWidth) = (LineWidth * unitsPerPoint, LineWidth * unitsPerPoint);
-        (Path.Dash, Path.IconSize) = (Dash * unitsPerPoint, ArrowSize * unitsPerPoint);
+        (Path.Dash, Path.Rim, Path.IconSize) = (Dash * unitsPerPoint, Rim * unitsPerPoint, ArrowSize * unitsPerPoint);
         _smallestStep = SmallestStep * unitsPerPoint;
     }
 
