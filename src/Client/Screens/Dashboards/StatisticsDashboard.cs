@@ -40,13 +40,6 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
                         (Terms.FreedColonies, StatisticsFacts.FreedColonies),
                         (Terms.MostPower, StatisticsFacts.MostPower.As(Views.Figures.Short))),
                     Card(
-                        Terms.Battles,
-                        CountrySigns.Attack,
-                        (Terms.Wins, StatisticsFacts.Wins),
-                        (Terms.Losses, StatisticsFacts.Losses),
-                        (Terms.ShareOfWins, StatisticsFacts.ShareOfWins),
-                        (Terms.LostUnitsOfEnemies, StatisticsFacts.LostUnitsOfEnemies)),
-                    Card(
                         Terms.Army,
                         CountrySigns.Army,
                         (Terms.MoneyForArmies, StatisticsFacts.MoneyForArmies),
@@ -59,8 +52,22 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
                         (Terms.Temples, StatisticsFacts.Temples),
                         (Terms.Revolts, StatisticsFacts.Revolts),
                         (Terms.FailedRevolts, StatisticsFacts.FailedRevolts),
-                        (Terms.MoneyForInfluence, StatisticsFacts.MoneyForInfluence))),
+                        (Terms.MoneyForInfluence, StatisticsFacts.MoneyForInfluence)),
+                    Card(
+                        Terms.Diplomacy,
+                        CountrySigns.Friendship,
+                        (Terms.Allies, StatisticsFacts.Allies),
+                        (Terms.BusinessMissions, StatisticsFacts.BusinessMissions),
+                        (Terms.StealMissions, StatisticsFacts.StealMissions),
+                        (Terms.LostScouts, StatisticsFacts.LostScouts))),
                 Cards(
+                    Card(
+                        Terms.Battles,
+                        CountrySigns.Attack,
+                        (Terms.Wins, StatisticsFacts.Wins),
+                        (Terms.Losses, StatisticsFacts.Losses),
+                        (Terms.ShareOfWins, StatisticsFacts.ShareOfWins),
+                        (Terms.LostUnitsOfEnemies, StatisticsFacts.LostUnitsOfEnemies)),
                     Card(
                         Terms.Finances,
                         Icons.Money,
@@ -81,14 +88,7 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
                         (Terms.TradeProfit, StatisticsFacts.TradeProfit),
                         (Terms.TradeMissions, StatisticsFacts.TradeMissions),
                         (Terms.GoodsIn, StatisticsFacts.TradedIn),
-                        (Terms.GoodsOut, StatisticsFacts.TradedOut)),
-                    Card(
-                        Terms.Diplomacy,
-                        CountrySigns.Friendship,
-                        (Terms.Allies, StatisticsFacts.Allies),
-                        (Terms.BusinessMissions, StatisticsFacts.BusinessMissions),
-                        (Terms.StealMissions, StatisticsFacts.StealMissions),
-                        (Terms.LostScouts, StatisticsFacts.LostScouts))),
+                        (Terms.GoodsOut, StatisticsFacts.TradedOut))),
                 CountryScenery.OfHome(),
             ],
         });
@@ -105,12 +105,10 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
     public override void Init() => _me.UpdateView();
 
     /// <summary>As low as the fullest of them.</summary>
-    private static Row Cards(params IEnumerable<Widget> cards) => new() { Gap = 16, Across = Alignment.Fill, Children = [.. cards] };
+    private static Grid Cards(params IEnumerable<Widget> cards) => new() { Columns = 4, Gap = new Vector2(16), Children = [.. cards] };
 
     private Box Card(string term, Picture icon, params (string Term, Figure Figure)[] figures) => new()
     {
-        Grow = 1,
-        Width = 0,
         Style = BoxStyles.Row,
         Padding = new Edges(24, 20),
         Children =

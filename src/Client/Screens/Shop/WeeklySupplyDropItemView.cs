@@ -33,13 +33,13 @@ public sealed partial class WeeklySupplyDropItemView : Box
     /// <summary>The number of supplies comes from the services, which exist only in the scene.</summary>
     public void Compose()
     {
-        var goods = new Grid { Columns = 6, Cell = new Vector2(42, 36), Margin = new Edges(-7, 12, 0, 0) };
+        var goods = new Grid { Columns = 6, Cell = new Vector2(50, 40), Margin = new Edges(-9, 12, 0, 0) };
         foreach (var resource in _world.Goods.GetAllGameStrategicResourcesInfo())
             goods.Add(new Image
             {
                 Picture = resource.Icon,
-                Width = 28,
-                Height = 28,
+                Width = 32,
+                Height = 32,
                 Components = [new TextTooltip { Text = _world.Texts.GetResourceNameLocalization(resource.Key) ?? "" }],
             });
 
@@ -57,7 +57,11 @@ public sealed partial class WeeklySupplyDropItemView : Box
             Across = Alignment.Fill,
             Children =
             [
-                new Column { Width = 330, Children = [new Label { Term = Terms.Supplies, Style = Text.Thing }, _aboutText, goods] },
+                new Column
+                {
+                    Width = 330,
+                    Children = [new Label { Term = Terms.Supplies, Style = Text.Thing }, _aboutText, new Widget { Grow = 1 }, goods],
+                },
                 tiers,
             ],
         });
