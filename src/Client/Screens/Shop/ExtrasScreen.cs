@@ -65,9 +65,9 @@ public abstract partial class ExtrasScreen : GameScreen, IInputCanClosedUI
 
     protected override void WhenEnabled() => Look();
 
-    /// <summary>09:12:40</summary>
+    /// <summary>09 : 12 : 40</summary>
     protected static string Countdown(TimeSpan left) =>
-        string.Format(CultureInfo.InvariantCulture, "{0:D2}:{1:D2}:{2:D2}", (int)left.TotalHours, left.Minutes, left.Seconds);
+        string.Format(CultureInfo.InvariantCulture, "{0:D2} : {1:D2} : {2:D2}", (int)left.TotalHours, left.Minutes, left.Seconds);
 
     private void AddTab<T>(string term, Fact<PlayerData, int> waiting, Action open)
         where T : ExtrasScreen
