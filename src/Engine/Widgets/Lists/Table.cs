@@ -24,6 +24,7 @@ public sealed class Table<T> : Column
         _columns = [.. cells.Select(cell => cell.Column)];
         _titles = new SortTitle?[cells.Length];
         _list = new VirtualList(MakeRow, ShowRow) { Grow = 1 };
+        _list.OnScrolled += NameGroups;
         Add(MakeHeader());
         Add(_list);
     }
@@ -43,7 +44,8 @@ public sealed class Table<T> : Column
     }
 
     /// <summary>
-    /// What several rows can have in common. Where they stand together, they share a stripe, and only the uppermost has the first cell.
+    /// What several rows can have in common. Where they stand together, they share a stripe, and only the uppermost in sight has the
+    /// first cell.
     /// </summary>
     public Func<T, object>? GroupOf { get; init; }
 
@@ -130,11 +132,28 @@ public sealed class Table<T> : Column
     {
         var row = (ItemRow)widget;
         row.IsStriped = _groups[index] % 2 == 1;
-        row.Item = _items[index];
+        (row.Index, row.Item) = (index, _items[index]);
         for (var i = 0; i < _cells.Length; i++)
             ShowCell(_cells[i], (Widget)row.Children[i], row.Item);
 
-        ((Widget)row.Children[0]).Alpha = index > 0 && _groups[index] == _groups[index - 1] ? 0 : 1;
+        NameGroup(row);
+    }
+
+    private void NameGroups()
+    {
+        if (GroupOf is null || _list.Content is not { } rows)
+            return;
+
+        for (var i = 0; i < rows.Children.Count; i++)
+            if (rows.Children[i] is ItemRow { Active: true } row)
+                NameGroup(row);
+    }
+
+    private void NameGroup(ItemRow row)
+    {
+        var uppermost = (int)MathF.Round(_list.Scrolled.Y / RowHeight);
+        var isNamed = row.Index == uppermost || row.Index == 0 || _groups[row.Index] != _groups[row.Index - 1];
+        ((Widget)row.Children[0]).Alpha = isNamed ? 1 : 0;
     }
 
     private static void ShowCell(Cells<T> column, Widget cell, T item)
@@ -163,6 +182,8 @@ public sealed class Table<T> : Column
             _table = table;
             CatchesPointer = true;
         }
+
+        public int Index { get; set; }
 
         public T Item { get; set; } = default!;
 
