@@ -52,7 +52,7 @@ public sealed partial class CountriesMilitaryDashboardPanel : BaseTableDashboard
                     new ProgressBar { Colour = Shades.ArmyPolicy }),
                 CountryFacts.UnitsPower),
             new Cells<IGameCountryData>(
-                new TableColumn(Terms.ForAllArmies, Align: TextAlign.End),
+                new TableColumn(Terms.AllKinds, Align: TextAlign.End),
                 () => new Sale(),
                 (cell, country) => ((Sale)cell).Show(country)));
         _table.OnRowClicked += country => _screens.ShowCountryUpgradeArmyScreen(country);

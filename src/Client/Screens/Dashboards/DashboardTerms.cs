@@ -25,7 +25,6 @@ public static partial class Terms
     public const string UnfoldAll = "DASHBOARD/unfold_all";
     public const string AllUnits = "DASHBOARD/all_units";
     public const string Drones = "DASHBOARD/drones";
-    public const string ForAllArmies = "DASHBOARD/for_all_armies";
     public const string Military = "DASHBOARD/military";
     public const string Missiles = "DASHBOARD/missiles";
     public const string MoreRoom = "DASHBOARD/more_room";
