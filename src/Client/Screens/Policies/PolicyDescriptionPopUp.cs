@@ -6,6 +6,7 @@ using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Values;
 using Game.Events.Policies;
+using Game.World.Records;
 
 namespace Client.Screens.Policies;
 
@@ -13,38 +14,21 @@ namespace Client.Screens.Policies;
 public sealed partial class PolicyDescriptionPopUp : BasePopUp, IInputCanClosedUI
 {
     private readonly PopUpCard _card = new() { Title = Terms.YourPolicies };
-    private readonly Column _rows = new() { Gap = Theme.Gap, Margin = new Edges(0, 22, 0, 0) };
+    private readonly PlayerView _me = new();
     [Service] private IWorldPoliciesManager _policies;
     [Service] private WorldSources _world;
     private int _secondsLeft = -1;
 
     public Button CloseButton { get; } = new() { Term = Terms.Close, Look = ButtonLook.Answer };
 
-    public void Init()
-    {
-        foreach (var old in _rows.Children.ToList())
-            old.Destroy();
-
-        foreach (var policy in _policies.GetCurrentPlayerSelectedPolicies())
-        {
-            var card = new FactsView<IPoliciesCardInfo>();
-            _rows.Add(new Box
-            {
-                Style = BoxStyles.Row,
-                Padding = new Edges(20, 16),
-                Children = [new PolicyLine(card)],
-                Components = [card],
-            });
-            card.Init(policy);
-        }
-
-        ShowTime();
-    }
-
     protected override Widget Compose()
     {
         LeaderHead.Compose(_card, _world, new Image { Picture = new Picture("icons/scroll-unfurled"), Tint = Theme.Gold });
-        _card.More.Add(_rows);
+        _card.More.Add(_me);
+        _card.More.Add(_me.ShowEach(
+            new Fact<PlayerData, IReadOnlyList<IPoliciesCardInfo>?>((_, _) => _policies.GetCurrentPlayerSelectedPolicies()),
+            new Column { Gap = Theme.Gap, Margin = new Edges(0, 22, 0, 0) },
+            card => new Box { Style = BoxStyles.Row, Padding = new Edges(20, 16), Children = [new PolicyLine(card)] }));
         _card.Answers = [CloseButton];
         CloseButton.OnClick += Hide;
         return _card;
@@ -54,6 +38,7 @@ public sealed partial class PolicyDescriptionPopUp : BasePopUp, IInputCanClosedU
     {
         _policies.OnUpdatedPolicies += Update;
         _policies.OnUpdatedPoliciesTime += ShowTime;
+        ShowTime();
     }
 
     protected override void WhenDisabled()
@@ -63,10 +48,10 @@ public sealed partial class PolicyDescriptionPopUp : BasePopUp, IInputCanClosedU
     }
 
     /// <summary>Closes when the policies have ended.</summary>
-    private void Update(Game.World.Records.PlayerPoliciesData policies)
+    private void Update(PlayerPoliciesData policies)
     {
         if (policies.PoliciesCards.Count > 0)
-            Init();
+            _me.UpdateView();
         else
             Hide();
     }
