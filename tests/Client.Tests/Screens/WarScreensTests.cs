@@ -206,7 +206,7 @@ public sealed class WarScreensTests : IDisposable
         Assert.NotEqual(_me.Key, OwnerOf(Holder));
         Assert.Contains("Defeat", _player.Texts());
         Assert.Contains("Germany has held out.", _player.Texts());
-        Assert.Contains(_player.Texts(), text => text.StartsWith("They have ", StringComparison.Ordinal)
+        Assert.Contains(_player.Texts(), text => text.Contains("They have ", StringComparison.Ordinal)
             && text.EndsWith(" left", StringComparison.Ordinal));
     }
 

@@ -31,7 +31,7 @@ public abstract partial class BaseBattleResultScreen : GameScreen, IInputCanClos
 
     private readonly BattleSheet _sheet = new(Terms.BattleFor, isForecast: false);
     private readonly FactsView<CountriesBattleResultData> _battle = new();
-    private readonly Row _gains = new() { Gap = 10, Along = Alignment.Centre, Margin = new Edges(0, 12, 0, 0) };
+    private readonly Row _gains = new() { Along = Alignment.Centre, Margin = new Edges(0, 12, 0, 0) };
     private readonly TextTooltip _allColonies = new();
     private readonly ConquestView _conquest = new();
 
@@ -187,8 +187,9 @@ public abstract partial class BaseBattleResultScreen : GameScreen, IInputCanClos
             .InRealTime()
             .Link(this);
 
-        void Tell(Func<double, string> write, Colour? colour = null)
+        void Tell(Func<double, string> say, Colour? colour = null)
         {
+            var write = _gains.Children.Count > 0 ? share => Text.Dot + say(share) : say;
             var text = new Label
             {
                 Style = Text.Strong with { EvenFigures = true },
@@ -198,9 +199,6 @@ public abstract partial class BaseBattleResultScreen : GameScreen, IInputCanClos
                 OutlineWidth = 3,
                 Smallest = 15,
             };
-            if (_gains.Children.Count > 0)
-                _gains.Add(new Label { Text = "·", Style = Text.Muted });
-
             _gains.Add(text);
             _counted.Add((text, write));
         }
