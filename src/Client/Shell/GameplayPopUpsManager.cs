@@ -38,9 +38,9 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     /// <summary>The same between its right edge and a card that would hide its country in the lower left corner.</summary>
     private const float Notices = 416;
 
-    /// <summary>Units of the screen below a card, and below one that stands above the legend of the faiths.</summary>
+    /// <summary>Units of the screen below a card, and below one that stands above the longest legend of the faiths.</summary>
     private const float News = 96;
-    private const float Legend = 346;
+    private const float Legend = 424;
 
     /// <summary>Units of the screen. A mouse so near is on its way to a click.</summary>
     private const float NearMouse = 100;
