@@ -11,7 +11,7 @@ namespace Client.Widgets;
 /// <summary>Keeps something in the player's cart as long as it is on.</summary>
 public sealed partial class CartTick : Toggle
 {
-    private const float Size = 28;
+    private const float Side = 28;
 
     private static readonly ControlLook Tick = ButtonLook.Secondary with
     {
@@ -19,7 +19,7 @@ public sealed partial class CartTick : Toggle
         Ink = Theme.Edge,
         InkHovered = Theme.Bright,
         Padding = 0,
-        Height = Size,
+        Height = Side,
         IconSize = 16,
     };
 
@@ -28,7 +28,7 @@ public sealed partial class CartTick : Toggle
 
     public CartTick()
     {
-        (Icon, Width, Look) = (Icons.Check, Size, Tick);
+        (Icon, Width, Look) = (Icons.Check, Side, Tick);
         OnValueChanged += Put;
     }
 
