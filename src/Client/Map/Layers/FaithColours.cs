@@ -72,14 +72,16 @@ internal sealed class FaithColours
                 CollectionsMarshal.GetValueRefOrAddDefault(others, colour, out _) += faith.ClosenessTo(other);
 
         var ruler = faith.Ruler.ToEye();
-        return _atlas.Where(colour => !taken.Contains(colour.Colour)).MinBy(colour =>
+        return _atlas.Where(colour => !taken.Contains(colour.Colour)).MinBy(Cost)!;
+
+        float Cost(SeenColour colour)
         {
             var cost = Vector3.Distance(colour.Place, ruler) * PriceOfDistance + (colour.Colour == before ? 0 : PriceOfChange);
             foreach (var (other, closeness) in others)
                 cost += closeness * MathF.Pow(Math.Max(1 - Vector3.Distance(colour.Place, other.Place) / Different, 0), 2);
 
             return cost;
-        });
+        }
     }
 
     /// <summary>A colour with its place among those that the eye sees, which takes long to find.</summary>
