@@ -284,7 +284,7 @@ internal sealed class LeaderPicture : Widget
     private const float BandHeight = 6;
 
     /// <summary>The height of the portrait, as a share of its room: a higher one is too wide for what a leader holds.</summary>
-    private const float Share = 0.9f;
+    private const float Share = 0.8f;
 
     /// <summary>The share of its overhang that is cut at the left, where nobody holds anything.</summary>
     private const float Aside = 0.58f;
