@@ -173,11 +173,13 @@ public sealed class CardPicture : Image
 
         using var fade = new SKPaint();
         fade.Shader = SKShader.CreateLinearGradient(
-            new SKPoint(0, size.Height * 0.45f), new SKPoint(0, size.Height - 3),
+            new SKPoint(0, size.Height * 0.55f), new SKPoint(0, size.Height - 3),
             [
                 new SKColor(Theme.Ground.Red, Theme.Ground.Green, Theme.Ground.Blue, 0),
+                new SKColor(Theme.Ground.Red, Theme.Ground.Green, Theme.Ground.Blue, 0x90),
                 new SKColor(Theme.Ground.Red, Theme.Ground.Green, Theme.Ground.Blue),
             ],
+            [0, 0.45f, 1],
             SKShaderTileMode.Clamp);
         room.Inflate(1, 1);
         canvas.DrawRect(room, fade);
