@@ -94,6 +94,7 @@ public sealed partial class GameplayScreen : GameScreen
     {
         IsAside = isAside;
         (Content.Alpha, Content.IsPassedThrough, Notices.Active) = (isAside ? 0 : 1, isAside, !isAside);
+        AllowScrolling();
     }
 
     protected override Widget Compose()
@@ -154,11 +155,13 @@ public sealed partial class GameplayScreen : GameScreen
 
     private void Init() => _rating.Init();
 
-    /// <summary>The map scrolls at the edges of the window only while nothing covers it.</summary>
-    private void UpdateEnableStateCameraDragHandler(object? sender, IScreen screen)
+    private void UpdateEnableStateCameraDragHandler(object? sender, IScreen screen) => AllowScrolling();
+
+    /// <summary>The map scrolls at the edges of the window only while nothing covers it, and no show on it has to stay in view.</summary>
+    private void AllowScrolling()
     {
         var edges = _cameras.GetCameraHandler<IWorldMapCameraDragHandler>();
-        if (!IsOpen || _screens.IsOpenedCanClosedInputScreens())
+        if (!IsOpen || IsAside || _screens.IsOpenedCanClosedInputScreens())
             edges?.BlockUserInteractions(isBlockAll: false);
         else
             edges?.EnableUserInteractions(isBlockAll: false);

@@ -212,6 +212,21 @@ public sealed class BattleShowTests : IDisposable
     }
 
     [Fact]
+    public void The_map_does_not_scroll_away_from_a_show_while_the_mouse_rests_at_the_edge()
+    {
+        _player.Wait(3);
+        var (show, place) = (new TaskCompletionSource(), _map.Camera.Centre);
+        Get<OpeningQueue>().WatchAlone(show.Task).Forget();
+        _player.MoveTo(new Vector2(_player.Stage.Size.X - 2, _player.Stage.Size.Y / 2));
+        _player.Wait(1);
+        Assert.Equal(place, _map.Camera.Centre);
+
+        show.SetResult();
+        _player.Wait(1);
+        Assert.NotEqual(place, _map.Camera.Centre);
+    }
+
+    [Fact]
     public void A_battle_that_is_called_off_leaves_nothing_on_the_map()
     {
         var forecast = Get<IWorldWarManager>().CalculateCountriesBattleResult(_me, World.Country("Spain").Key)!;
