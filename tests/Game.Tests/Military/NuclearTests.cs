@@ -58,6 +58,28 @@ public sealed class NuclearTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0.1f, 0.03)]
+    [InlineData(0.9f, 0.03)]
+    [InlineData(2, 0.1)]
+    public void A_strike_destroys_what_was_foretold(float timesItsPower, double tolerance)
+    {
+        EarnEverything();
+        var target = _played.Get<IWorldCountriesManager>().GetCountryGameData(Portugal)!;
+        var kinds = target.Armies.GetAllAbstractArmies().SelectMany(army => army.Units).ToList();
+        var saved = _played.Get<IWorldCountriesManager>().GetCountryData(Portugal)!.Armies.GetAllAbstractArmies()
+            .SelectMany(army => army.Units)
+            .ToList();
+        foreach (var (kind, record) in kinds.Zip(saved))
+            record.TotalCount = (int)(timesItsPower * Strikes.GetPower() / kinds.Count / kind.PowerPerUnit.Value);
+
+        var (forecast, before) = (Strikes.ForecastDamage(target), Power());
+        Assert.True(Launch(Portugal));
+        Assert.InRange(before - Power(), (1 - tolerance) * forecast, (1 + tolerance) * forecast);
+
+        float Power() => target.Armies.GetAllAbstractArmies().Sum(army => army.GetCurrentTotalPower());
+    }
+
+    [Theory]
     [InlineData("money")]
     [InlineData("resources")]
     [InlineData("rest")]

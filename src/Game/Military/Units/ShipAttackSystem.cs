@@ -73,9 +73,19 @@ public sealed partial class ShipAttackSystem
         var part = damage >= there ? 1 : Math.Max(damage - spared, 0) / there;
         return country.Armies.GetAllAbstractArmies().Sum(army =>
         {
-            var power = part * Math.Max(0, army.GetCurrentAvailablePower());
-            var fallen = (int)(part * army.Units.Sum(static kind => Math.Max(kind.AvailableCount, 0)));
-            return fallen > 0 ? power * (fallen - _medicine.ForecastSaved(country.Key, army.Key, fallen)) / fallen : power;
+            // It hits one kind after the other, and the hospital has beds for each of them.
+            var (left, lost) = (part * Math.Max(0, army.GetCurrentAvailablePower()), 0f);
+            foreach (var kind in army.Units)
+            {
+                if (kind.PowerPerUnit.Value is not (> 0 and var power))
+                    continue;
+
+                var fallen = Math.Min(left / power, Math.Max(kind.AvailableCount, 0));
+                left -= fallen * power;
+                lost += (fallen - _medicine.ForecastSaved(country.Key, army.Key, (int)fallen)) * power;
+            }
+
+            return lost;
         });
     }
 
