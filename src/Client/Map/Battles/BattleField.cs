@@ -277,6 +277,9 @@ internal sealed class BattleTimes
     private const float LeastTaken = 0.1f;
     private const float MostTaken = 0.9f;
 
+    /// <summary>The part of the fight in which he takes all land behind his tank.</summary>
+    private const float ShareToTank = 0.2f;
+
     private readonly bool _isAttackerWinning;
     private readonly float _taken;
 
@@ -306,11 +309,11 @@ internal sealed class BattleTimes
     /// <returns>How much of it the attacker holds.</returns>
     public float TakenAt(float time, float first, float last)
     {
-        // His colour arrives with the tanks. The stronger he is, the farther it gets, with a setback now and then.
-        var arrived = Math.Clamp(time / Arrival, 0, 1);
+        // No land is taken before the first shot. The stronger he is, the farther his colour gets, with a setback now and then.
         var fought = FoughtAt(time);
+        var behind = first * Math.Min(fought / ShareToTank, 1);
         var between = _taken * fought * (2 - fought) + 0.05f * MathF.Sin(fought * MathF.PI * 6);
-        var held = float.Lerp(first, last, Math.Clamp(between, 0, 1)) * arrived * (2 - arrived);
+        var held = float.Lerp(behind, last, Math.Clamp(between, 0, 1));
         var settled = Math.Clamp((time - Settling) / (Settled - Settling - 0.2f), 0, 1);
         return float.Lerp(held, _isAttackerWinning ? 1 : 0, settled * settled * (3 - 2 * settled));
     }

@@ -309,7 +309,8 @@ internal readonly record struct BattleGround(Vector2 Middle, float Slant, bool I
     /// <param name="smallest">The same for a country that is narrow.</param>
     public static BattleGround FindInside(WorldMap world, MapCountry attacker, MapCountry defender, float size, float smallest)
     {
-        var (best, most) = ((Middle: defender.MainRegion.Bounds.Center, Slant: 0f, Size: size), -1);
+        var toAttacker = Vector2.Normalize(attacker.Center - defender.Center);
+        var (best, most) = ((Middle: defender.MainRegion.Bounds.Center, Slant: 0f, Size: size), -1f);
         for (var next = size; next >= smallest && most < 2 * WholeTank; next *= 0.9f)
         {
             foreach (var shift in Shifts)
@@ -319,7 +320,10 @@ internal readonly record struct BattleGround(Vector2 Middle, float Slant, bool I
                     var way = LineOf(slant) * next;
                     var middle = defender.MainRegion.Bounds.Center + shift * new Vector2(-way.Y, way.X);
                     var toTank = BattleField.TankDistance * way;
-                    var land = LandAt(middle + toTank, next) + LandAt(middle - toTank, next);
+
+                    // Where the land is as good, he comes from where his country lies.
+                    var land = LandAt(middle + toTank, next) + LandAt(middle - toTank, next)
+                        + MathF.Abs(Vector2.Dot(toAttacker, LineOf(slant)));
                     if (land > most)
                         (best, most) = ((middle, slant, next), land);
                 }
