@@ -32,6 +32,14 @@ public sealed partial class CountryBattleScreen : GameScreen
     private readonly BattleSidePanel _left = new(isRight: false);
     private readonly BattleSidePanel _right = new(isRight: true);
     private readonly Label _scoreText = new() { Style = Text.Logo with { Size = 54, EvenFigures = true }, Anchors = Anchors.Centre };
+    private readonly Box _skipHint = new()
+    {
+        Style = BoxStyles.Mark,
+        Anchors = Anchors.Bottom,
+        Offset = new Vector2(0, 28),
+        Padding = new Edges(16, 7),
+        Children = [new Label { Term = Terms.SkipBattle, Style = Text.Small }],
+    };
     [Service] private IWorldMapWarView _map;
     [Service] private IWorldMapViewsManager _views;
     [Service] private IWorldMapCountriesCapitalsView _capitals;
@@ -107,14 +115,7 @@ public sealed partial class CountryBattleScreen : GameScreen
                     },
                 ],
             },
-            new Box
-            {
-                Style = BoxStyles.Mark,
-                Anchors = Anchors.Bottom,
-                Offset = new Vector2(0, 28),
-                Padding = new Edges(16, 7),
-                Children = [new Label { Term = Terms.SkipBattle, Style = Text.Small }],
-            },
+            _skipHint,
         ],
     };
 
@@ -122,6 +123,7 @@ public sealed partial class CountryBattleScreen : GameScreen
     {
         _left.Show(_map.Fought);
         _right.Show(_map.Fought);
+        _skipHint.Active = _map.Fought < 1;
         var won = (_left.Won, _right.Won);
         if (won == _shownScore)
             return;
