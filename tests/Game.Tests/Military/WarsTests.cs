@@ -233,8 +233,13 @@ public sealed class WarsTests : IDisposable
                 unit.TotalCount = 100;
 
             Add(foretold, Wars.CalculateCountriesBattleResult(_me.Key, Portugal)!);
+            var power = _world.Get<IWorldCountriesManager>().GetCountryGameData(Portugal)!.Armies.GetAllAbstractArmies()
+                .Sum(army => army.GetCurrentTotalPower());
             var fought = Wars.AttackCountry(_me.Key, Portugal, isLiberation: true)!;
             Add(fallen, fought);
+
+            // The player sees the whole army before they hit.
+            Assert.Equal(power, fought.DefenceCountryBattleResult.ArmiesBattlesResults.Sum(army => army.GetFightingPowerAt(0, 0)), 3f);
             var struck = UnitsOf(Country(Portugal)).Count() * 100
                 - fought.AttackCountryBattleResult.MissilesAttackBattleResult!.GetTotalLosses();
             Assert.Equal(struck, fought.DefenceCountryBattleResult.ArmiesBattlesResults.Sum(army => army.GetTotalStartValue()));

@@ -66,12 +66,13 @@ internal sealed class BattleField : MissileField
     private readonly PowerPlate _attackPlate;
     private readonly PowerPlate _defencePlate;
 
+    /// <summary>When the rockets of the attacker hit, and those of the defender.</summary>
+    private readonly float[] _rockets;
+    private readonly float[] _answer;
+
     public BattleField(BattleSide attack, BattleSide defence, BattleGround ground, IRandomSource chance) : base(ground.Middle, chance)
     {
-        foreach (var (side, enemy) in ((BattleSide, BattleSide)[])[(attack, defence), (defence, attack)])
-            if (side.Missiles is { } missiles)
-                Fire(missiles, side.Colour, enemy.Colour);
-
+        (_rockets, _answer) = (Fire(attack, defence), Fire(defence, attack));
         _times = new BattleTimes(attack, defence, End);
         (_slant, _way) = (ground.Slant, ground.IsFromRight ? -1 : 1);
         (_attack, _defence) = (attack, defence);
@@ -113,6 +114,9 @@ internal sealed class BattleField : MissileField
 
     public BattleTimes Times => _times;
 
+    /// <inheritdoc cref="IWorldMapWarView.Struck"/>
+    public (float Attacker, float Defender) Struck => (ShareOf(_answer), ShareOf(_rockets));
+
     /// <summary>How many explosions have gone off by now. Each of them can be heard.</summary>
     public int CountBlasts() => _blasts.Count(blast => Time >= blast.Start);
 
@@ -137,8 +141,9 @@ internal sealed class BattleField : MissileField
     {
         base.ShowTime();
         var fought = _times.FoughtAt(Time);
-        _attackPlate.Show(Time, fought, IsReadable);
-        _defencePlate.Show(Time, fought, IsReadable);
+        var (attacker, defender) = Struck;
+        _attackPlate.Show(Time, attacker, fought, IsReadable);
+        _defencePlate.Show(Time, defender, fought, IsReadable);
     }
 
     protected override void Paint(Painter painter)
@@ -160,6 +165,19 @@ internal sealed class BattleField : MissileField
         canvas.RotateRadians(-_slant);
         PaintMissiles(canvas);
         canvas.Restore();
+    }
+
+    private float[] Fire(BattleSide side, BattleSide enemy) =>
+        side.Missiles is { } missiles ? Fire(missiles, side.Colour, enemy.Colour) : [];
+
+    /// <returns>The share of those that have hit by now.</returns>
+    private float ShareOf(float[] hits)
+    {
+        var count = 0;
+        foreach (var hit in hits)
+            count += Time >= hit ? 1 : 0;
+
+        return hits.Length == 0 ? 1 : (float)count / hits.Length;
     }
 
     /// <param name="arrival">How far behind its place the tank comes from.</param>
@@ -233,30 +251,34 @@ internal sealed class BattleField : MissileField
         private readonly BattleTimes _times;
         private readonly Label _text = new() { Style = Text.Section };
         private readonly ProgressBar _bar;
+        private readonly float _whole;
         private int _shown = -1;
 
         public PowerPlate(BattleSide side, BattleTimes times)
         {
-            (_side, _times) = (side, times);
+            (_side, _times, _whole) = (side, times, PowerAt(side, 0, 0));
             _bar = new ProgressBar { Width = 96, Height = 6, Colour = side.Colour, Value = 1 };
             (Style, Anchors, Padding, Alpha) = (BoxStyles.Mark with { Radius = Theme.Radius }, Anchors.Centre, new Edges(10, 5), 0);
             Add(new Column { Gap = 3, Children = [new Row { Children = [_text] }, _bar] });
         }
 
-        public void Show(float time, float fought, bool isReadable)
+        public void Show(float time, float struck, float fought, bool isReadable)
         {
             Alpha = isReadable ? Math.Min(time - BattleTimes.Arrival + 0.2f, _times.Settling - time) * 5 : 0;
 
             // Setting a text costs time, so the number changes in steps, not with every frame.
-            var step = (int)(fought * Steps);
+            var step = (int)((struck + fought) * Steps);
             if (_shown == step)
                 return;
 
             _shown = step;
-            var power = _side.Result.ArmiesBattlesResults.Sum(army => army.GetFightingPowerAt(fought));
+            var power = PowerAt(_side, struck, fought);
             _text.Text = Figures.Short(power);
-            _bar.Value = _side.Power > 0 ? power / _side.Power : 0;
+            _bar.Value = _whole > 0 ? power / _whole : 0;
         }
+
+        private static float PowerAt(BattleSide side, float struck, float fought) =>
+            side.Result.ArmiesBattlesResults.Sum(army => army.GetFightingPowerAt(struck, fought));
     }
 }
 

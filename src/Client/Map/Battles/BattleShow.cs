@@ -124,6 +124,9 @@ internal sealed partial class BattleShow : SceneObject
     /// <summary>How much of the fight is over, from 0 to 1.</summary>
     public float Fought => Times.FoughtAt(_time);
 
+    /// <inheritdoc cref="IWorldMapWarView.Struck"/>
+    public (float Attacker, float Defender) Struck => _field.Struck;
+
     /// <summary>Called with each explosion.</summary>
     public Action? OnBlast { get; init; }
 

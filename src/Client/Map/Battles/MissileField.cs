@@ -20,7 +20,7 @@ internal class MissileField : Widget
 
     /// <summary>Numbers of one volley rise side by side, so that they don't overlap.</summary>
     private const int DamageLanes = 4;
-    private const float LaneWidth = 84;
+    private const float LaneWidth = 62;
     private const int MostMissiles = 8;
 
     /// <summary>The share of a rocket's way after which an interceptor meets it.</summary>
@@ -29,7 +29,7 @@ internal class MissileField : Widget
     protected static readonly Vector2 Middle = new(480, 320);
 
     private static readonly Colour Dot = Colour.White.WithOpacity(0.5f);
-    private static readonly TextStyle DamageStyle = Text.BigFigure with { Colour = Colour.Parse("#F0503C"), Size = 34 };
+    private static readonly TextStyle DamageStyle = Text.BigFigure with { Colour = Colour.Parse("#F0503C"), Size = 26 };
 
     private readonly List<Shot> _missiles = [];
     private readonly List<(Shot Missile, Label Number)> _damages = [];
@@ -104,8 +104,10 @@ internal class MissileField : Widget
     protected virtual SKRect FieldBounds => new(0, 0, Middle.X * 2, Middle.Y * 2);
 
     /// <param name="answer">The colour of the defenders' interceptors.</param>
-    public void Fire(MissilesBattleResultData missiles, Colour colour, Colour answer)
+    /// <returns>When each of them hits.</returns>
+    public float[] Fire(MissilesBattleResultData missiles, Colour colour, Colour answer)
     {
+        var hits = new List<float>();
         var interceptors =
             missiles.DefenseMissilesSources.SelectMany(source => source.FiredMissiles).ToLookup(interceptor => interceptor.TargetMissile);
         foreach (var source in missiles.AttackMissilesSources)
@@ -125,10 +127,15 @@ internal class MissileField : Widget
                     AnswerColour = Light(answer),
                 };
                 _missiles.Add(shot);
-                if (shot.IsHit)
-                    _damages.Add((shot, NewNumber(_chance.IntInclusive(10, 100))));
+                if (!shot.IsHit)
+                    continue;
+
+                hits.Add(shot.Start + FlightSeconds);
+                _damages.Add((shot, NewNumber(_chance.IntInclusive(10, 100))));
             }
         }
+
+        return [.. hits];
 
         Vector2 OnField(Vector2 place) => new(place.X - _middle.X, _middle.Y - place.Y);
 

@@ -35,6 +35,9 @@ public interface IWorldMapWarView : IWorldMapView
     /// <summary>The part of the player's own battle that is over, from 0 to 1.</summary>
     float Fought { get; }
 
+    /// <summary>How many of the rockets in that battle have hit each side by now, from 0 to 1.</summary>
+    (float Attacker, float Defender) Struck { get; }
+
     /// <summary>Goes on with the end of the player's own battle.</summary>
     void Skip();
 }
@@ -95,6 +98,8 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     private bool _isSkipped;
 
     public float Fought => _mine?.Fought ?? 0;
+
+    public (float Attacker, float Defender) Struck => _mine?.Struck ?? default;
 
     public async Task ShowCountriesBattle(CountriesBattleResultData battle, bool isMine, CancellationToken stop)
     {

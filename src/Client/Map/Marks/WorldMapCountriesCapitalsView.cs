@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Map.Layers;
 using Client.Map.Units;
+using Client.Shell;
 using Engine.Objects;
 using Foundation.Services;
 using Game.World.Countries;
@@ -41,6 +42,7 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
     [Service] private IGameArmyUpdateHandler _armies;
     [Service] private IWorldMapLayersManager _layers;
     [Service] private IWorldUnitsAttackManager _units;
+    [Service] private OpeningQueue _queue;
 
     public event Action<CountryCitylWorldMark>? OnClickedCapitalMark;
 
@@ -106,7 +108,8 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
 
     protected override void EachFrame()
     {
-        for (var i = 0; i < MostInFrame && _changed.Count > 0; i++)
+        // What a strike destroys is told when the player has seen it.
+        for (var i = 0; i < MostInFrame && _changed.Count > 0 && !_queue.IsShowRunning; i++)
         {
             var mark = _changed.First();
             _changed.Remove(mark);

@@ -121,9 +121,10 @@ public sealed partial class CountryBattleScreen : GameScreen
 
     protected override void EachFrame()
     {
-        _left.Show(_map.Fought);
-        _right.Show(_map.Fought);
-        _skipHint.Active = _map.Fought < 1;
+        var (fought, struck) = (_map.Fought, _map.Struck);
+        _left.Show(struck.Attacker, fought);
+        _right.Show(struck.Defender, fought);
+        _skipHint.Active = fought < 1;
         var won = (_left.Won, _right.Won);
         if (won == _shownScore)
             return;
@@ -241,6 +242,9 @@ public sealed partial class CountryBattleScreen : GameScreen
 /// <summary>One side of a battle: its leader, and what is left of its armies in each fight. Lost ones turn pale.</summary>
 internal sealed class BattleSidePanel : Row
 {
+    /// <summary>The part of the fight for which a loss stays red.</summary>
+    private const float Fresh = 0.2f;
+
     private readonly bool _isRight;
     private readonly Flag _flag = new();
     private readonly Label _name;
@@ -279,7 +283,7 @@ internal sealed class BattleSidePanel : Row
         _flag.Picture = side.MainCountry.Flag;
         _name.Text = CountryFacts.Name.Read(world, side.MainCountry) ?? "";
         _whole.Text =
-            world.Say(Terms.OfArmyPower, Figures.Short(side.ArmiesBattlesResults.Sum(army => MathF.Round(army.GetFightingPower()))));
+            world.Say(Terms.OfArmyPower, Figures.Short(side.ArmiesBattlesResults.Sum(army => army.GetFightingPowerAt(0, 0))));
         foreach (var old in _armies.Children.ToArray())
             old.Destroy();
 
@@ -295,13 +299,14 @@ internal sealed class BattleSidePanel : Row
         }
 
         _shown = -1;
-        Show(0);
+        Show(0, 0);
     }
 
+    /// <param name="struck">How many of the enemy's rockets have hit, from 0 to 1.</param>
     /// <param name="fought">How much of the fight is over, from 0 to 1.</param>
-    public void Show(float fought)
+    public void Show(float struck, float fought)
     {
-        var step = (int)(fought * 60);
+        var step = (int)((struck + fought) * 60);
         if (step == _shown || _rows.Count == 0)
             return;
 
@@ -313,10 +318,11 @@ internal sealed class BattleSidePanel : Row
             var isDecided = fought >= end;
             row.Alpha = isDecided && !army.IsWin ? 0.4f : 1;
             Won += isDecided && army.IsWin ? 1 : 0;
-            var (all, now) = (army.GetFightingPower(), army.GetFightingPowerAt(fought));
+            var (all, now) = (army.GetFightingPowerAt(0, 0), army.GetFightingPowerAt(struck, fought));
             sum += now;
             power.Text = Figures.Short(now);
-            bar.Set(all > 0 ? now / all : 0, all > 0 ? army.GetFightingPowerAt(Math.Max(fought - 0.2f, 0)) / all : 0);
+            var before = fought > Fresh ? army.GetFightingPowerAt(1, fought - Fresh) : all;
+            bar.Set(all > 0 ? now / all : 0, all > 0 ? before / all : 0);
         }
 
         _power.Text = Figures.Short(sum);

@@ -14,6 +14,8 @@ public sealed class CountriesBattleResultData
         AttackCountryBattleResult = attacker;
         DefenceCountryBattleResult = defender;
         IsLiberation = isLiberation;
+        attacker.NoteRockets(defender);
+        defender.NoteRockets(attacker);
 
         // Each kind of unit is compared with the one at the same place of the other army. In a longer army, the last ones have no opponent.
         foreach (var (attack, defence) in attacker.ArmiesBattlesResults.Zip(defender.ArmiesBattlesResults))
@@ -85,6 +87,15 @@ public sealed class CountryBattleResultData(IGameCountryData country)
 
     public bool IsWin { get; init; }
 
+    /// <summary>Notes what the enemy's rockets have destroyed of each army.</summary>
+    internal void NoteRockets(CountryBattleResultData enemy)
+    {
+        foreach (var army in ArmiesBattlesResults)
+            army.StruckPower = (enemy.MissilesAttackBattleResult?.TargetArmiesAttackResult ?? [])
+                .Where(struck => struck.CountryArmy.BaseArmy.Key == army.CountryArmy.BaseArmy.Key)
+                .Sum(struck => struck.GetTotalLossPower());
+    }
+
     public int GetTotalArmiesLosses() => ArmiesBattlesResults.Sum(army => army.GetTotalLosses());
 
     /// <summary>The colonies whose rockets helped.</summary>
@@ -119,13 +130,17 @@ public sealed class CountryArmyBattleResultData(GameCountryArmyData army, IReadO
     /// <summary>The help of the owner's other countries. It counts for the victory, and is never lost.</summary>
     public float ColoniesPower { get; init; }
 
+    /// <summary>What rockets have destroyed of it before the fight.</summary>
+    public float StruckPower { get; internal set; }
+
     /// <summary>The stronger one wins the fight.</summary>
     public float GetFightingPower() => GetTotalPower() + ColoniesPower;
 
+    /// <param name="struck">How many of the rockets have hit, from 0 to 1.</param>
     /// <param name="fought">How much of the fight is over, from 0 to 1.</param>
     /// <returns>What is left of it by then, as the player reads it.</returns>
-    public float GetFightingPowerAt(float fought) =>
-        MathF.Round(float.Lerp(GetFightingPower(), GetCurrentPower() + ColoniesPower, fought));
+    public float GetFightingPowerAt(float struck, float fought) => MathF.Round(
+        StruckPower * (1 - struck) + float.Lerp(GetFightingPower(), GetCurrentPower() + ColoniesPower, fought));
 
     /// <summary>Without the units that the hospital saved.</summary>
     public int GetTotalLosses() => AllUnitsBattleResult.Sum(unit => unit.FinalLosses);

@@ -275,19 +275,13 @@ public sealed partial class WorldWarManager : BaseDisposableEventSubscriber, IWo
         foreach (var (strong, weak) in winner.ArmiesBattlesResults.Zip(loser.ArmiesBattlesResults))
         {
             // Rockets don't reach what colonies add.
-            var opposite = PowerBefore(weak, answer) + weak.ColoniesPower;
+            var opposite = weak.GetFightingPower() + weak.StruckPower;
             if (strong.ColoniesPower <= opposite)
-                gaps.Add(Math.Max(0, PowerBefore(strong, rockets) + strong.ColoniesPower - opposite));
+                gaps.Add(Math.Max(0, strong.GetFightingPower() + strong.StruckPower - opposite));
         }
 
         return gaps.Count >= LostFightsToLose
             && gaps.Order().Take(LostFightsToLose).Sum() <= _missilesBattle.GetMostDamage(rockets.MissilesBattleResult);
-
-        static float PowerBefore(CountryArmyBattleResultData army, MissilesAttackCountryResultData rockets) =>
-            army.GetTotalPower()
-            + rockets.TargetArmiesAttackResult
-                .Where(struck => struck.CountryArmy.BaseArmy.Key == army.CountryArmy.BaseArmy.Key)
-                .Sum(struck => struck.GetTotalLossPower());
     }
 
     private void ForecastSavedLives(IGameCountryData country, IReadOnlyList<CountryArmyBattleResultData> armies)
