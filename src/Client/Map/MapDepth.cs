@@ -17,6 +17,9 @@ public static class MapDepth
     /// <summary>Darkens the land below its names.</summary>
     public const float Veils = 86.945f;
 
+    /// <summary>A country that is fought for, bright among others that are darkened.</summary>
+    public const float FoughtLand = 86.942f;
+
     public const float Names = 86.94f;
 
     /// <summary>Routes of units and marks of wars.</summary>

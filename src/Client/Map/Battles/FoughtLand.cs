@@ -42,7 +42,7 @@ internal sealed class FoughtLand : Widget
     public FoughtLand(WorldMap world, MapCountry country, Vector2 way, Colour attacker, Colour defender)
     {
         (_country, _detail) = (country, world.Details[0]);
-        LocalPosition = new Vector3(0, 0, MapDepth.Explosions);
+        LocalPosition = new Vector3(0, 0, MapDepth.FoughtLand);
         (Width, Height) = (0, 0);
         var (mine, theirs) = (Brushes.ToSkia(attacker), Brushes.ToSkia(defender));
         var (bright, pale) = (
