@@ -17,6 +17,9 @@ internal sealed class FoughtLand : Widget
     /// <summary>How far the middle of the front runs ahead of its ends, as a share of the way.</summary>
     private const float Bend = 0.08f;
 
+    /// <summary>How much a light covers the relief.</summary>
+    private const float Glow = 0.5f;
+
     private static readonly Colour Coast = Colour.Parse("#F7F8FA");
 
     private readonly MapCountry _country;
@@ -78,6 +81,12 @@ internal sealed class FoughtLand : Widget
         }
     }
 
+    /// <summary>
+    /// Whether the defender's colour is a light that lets the relief be seen, and the attacker's that of the land itself, which needs no
+    /// paint.
+    /// </summary>
+    public bool IsLight { get; init; }
+
     public float Opacity { get; set { if (field != value) { field = value; Redraw(); } } } = 1;
 
     /// <summary>The direction from one country to another, not too steep, so that the front looks like one on a military map.</summary>
@@ -112,13 +121,21 @@ internal sealed class FoughtLand : Widget
         // Plain areas side by side: a gradient would have to be worked out for each pixel, which takes many times as long.
         var front = FrontAt(Taken);
         ReadOnlySpan<float> edges = [-1, front, front + Stripe, front + Stripe + SecondStripe, 2];
-        for (var i = 0; i < _colours.Length; i++)
+        for (var i = IsLight ? 1 : 0; i < _colours.Length; i++)
         {
             painter.Canvas.Save();
             painter.Canvas.ClipPath(StripBetween(edges[i], edges[i + 1]));
-            _paint.Color = _colours[i].WithAlpha((byte)(_colours[i].Alpha * Opacity));
-            painter.Canvas.DrawPath(_shape, _paint);
+            if (IsLight)
+                Fill(SKBlendMode.Color, Opacity);
+
+            Fill(SKBlendMode.SrcOver, IsLight ? Glow * Opacity : Opacity);
             painter.Canvas.Restore();
+
+            void Fill(SKBlendMode mode, float opacity)
+            {
+                (_paint.BlendMode, _paint.Color) = (mode, _colours[i].WithAlpha((byte)(_colours[i].Alpha * opacity)));
+                painter.Canvas.DrawPath(_shape, _paint);
+            }
         }
 
         if (_coastPixel != pixel)

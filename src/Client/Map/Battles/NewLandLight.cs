@@ -7,6 +7,7 @@ using Engine.Objects;
 using Engine.Screens;
 using Engine.Widgets;
 using Foundation.Services;
+using Foundation.Time;
 using Foundation.Values;
 using Game.World.Records;
 using Geography;
@@ -22,10 +23,12 @@ public sealed partial class NewLandLight : Component
     private const float Afterglow = 0.8f;
     private const float SecondsToFade = 0.3f;
 
-    /// <summary>Brighter than the colour of any player.</summary>
-    private static readonly Colour Light = Theme.LessonLight.Towards(Colour.White, 0.7f);
+    private static readonly Colour Light = Theme.LessonLight.Towards(Colour.White, 0.2f);
 
-    private static readonly OutlineStyle Line = new() { Colour = Light, Width = 0.14f, Glow = 26 };
+    /// <summary>For a player whose own colour is golden.</summary>
+    private static readonly Colour WhiteLight = Light.Towards(Colour.White, 0.45f);
+
+    private static readonly OutlineStyle Line = new() { Colour = Theme.LessonLight, Width = 0.14f, Glow = 26 };
 
     private readonly List<MapCountry> _won = [];
     [Service] private GameMap _map;
@@ -33,6 +36,8 @@ public sealed partial class NewLandLight : Component
     [Service] private Foreground _foreground;
     [Service] private OpeningQueue _queue;
     [Service] private Tweens _tweens;
+    [Service] private Clock _clock;
+    private double _from;
 
     protected override void WhenCreated() => _world.Countries.OnCountryOwnerChanged += Note;
 
@@ -40,7 +45,7 @@ public sealed partial class NewLandLight : Component
 
     protected override void EachFrame()
     {
-        if (_won.Count == 0 || _queue.IsShowRunning || _foreground.Top is not null)
+        if (_won.Count == 0 || _queue.IsShowRunning || _foreground.Top is not null || _clock.RealTime < _from)
             return;
 
         _won.ForEach(Shine);
@@ -53,8 +58,12 @@ public sealed partial class NewLandLight : Component
             return;
 
         _won.Remove(place);
-        if (winner == _world.Me)
-            _won.Add(place);
+        if (winner != _world.Me)
+            return;
+
+        // The colours of its battle are still fading.
+        _won.Add(place);
+        _from = _clock.RealTime + BattleTimes.SecondsToGo;
     }
 
     private void Shine(MapCountry country)
@@ -63,11 +72,8 @@ public sealed partial class NewLandLight : Component
         outline.IsShown = true;
 
         // The player's colour runs over the light: one that fades into the other would be grey halfway.
-        var mine = PlayerFacts.Colour.Read(_world, _world.Me) ?? Theme.KnownLand;
-        var light = new FoughtLand(_map.World, country, WayTo(country), mine, Light)
-        {
-            LocalPosition = new Vector3(0, 0, MapDepth.BelowNames),
-        };
+        var colour = PlayerFacts.Colour.Read(_world, _world.Me) is { } mine && mine.Resembles(Light) ? WhiteLight : Light;
+        var light = new FoughtLand(_map.World, country, WayTo(country), colour, colour) { IsLight = true };
         light.AtEnd(() => outline.IsShown = false);
         _map.Add(light);
         _tweens.Sequence()
