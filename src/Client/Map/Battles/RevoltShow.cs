@@ -99,7 +99,6 @@ public sealed partial class RevoltShow : Component
         };
         _map.Add(veil);
         _map.Add(land);
-        _map.Add(sign);
         var people = default(RisingPeople);
         try
         {
@@ -113,7 +112,12 @@ public sealed partial class RevoltShow : Component
             _tweens.To(veil, static veil => veil.Opacity, static (veil, dark) => veil.Opacity = dark, 1f, Flight).InRealTime().Link(veil);
             await _map.Camera.FlyTo(country, Flight, _map.Camera.ZoomExtentsOf(country) * 1.12f);
             var icon = PictureLibrary.Find(FaithFacts.Icon.Read(_world, new Faith(country.Key, _world.Me.Key)));
-            _map.Add(people = new RisingPeople(temples, country.CapitalPosition, _map.Camera.UnitsPerPoint, mine, icon, _chance));
+            _map.Add(people = new RisingPeople(
+                temples, country.CapitalPosition, country.MainRegion.Area, _map.Camera.UnitsPerPoint, mine, icon, _chance));
+            if (people.IsCrowded)
+                sign.Place = new Vector2(country.MainRegion.Bounds.Center.X, country.MainRegion.Bounds.Top);
+
+            _map.Add(sign);
             await _tweens.To(people, static people => people.Risen, static (people, risen) => people.Risen = risen, 1f, SecondsToRise)
                 .InRealTime().Link(people).AsTask();
             var turn = revolt.IsSuccessfully ? 1 : Turn;

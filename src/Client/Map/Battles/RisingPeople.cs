@@ -14,6 +14,14 @@ internal sealed class RisingPeople : Widget
 {
     private const int MostPeople = 96;
     private const int MostAtTemple = 22;
+    private const int FewestAtTemple = 3;
+
+    /// <summary>Square units of the screen for each of them, so that a small country can still be seen below them.</summary>
+    private const float Room = 4500;
+
+    /// <summary>Square units of the screen. In a smaller country, the people and their signs are smaller, too.</summary>
+    private const float SmallLand = 90_000;
+    private const float Smallest = 0.6f;
 
     /// <summary>Units of the screen around a temple, and around the capital, where they stand.</summary>
     private const float Crowd = 68;
@@ -35,19 +43,26 @@ internal sealed class RisingPeople : Widget
     private readonly List<Person> _people = [];
     private readonly IReadOnlyList<Vector2> _temples;
     private readonly Vector2 _capital;
-    private readonly float _point;
+
+    /// <summary>Units of the map for each unit of their picture.</summary>
+    private readonly float _unit;
     private readonly Colour _colour;
     private readonly Drawing? _sign;
 
+    /// <param name="land">Square units of the map.</param>
     /// <param name="point">Units of the map below a unit of the screen.</param>
     /// <param name="colour">Of their flags, and of the faith that they follow.</param>
     /// <param name="sign">Of their temples.</param>
     public RisingPeople(
-        IReadOnlyList<Vector2> temples, Vector2 capital, float point, Colour colour, Drawing? sign, IRandomSource chance)
+        IReadOnlyList<Vector2> temples, Vector2 capital, float land, float point, Colour colour, Drawing? sign, IRandomSource chance)
     {
-        (_temples, _capital, _point, _colour, _sign) = (temples, capital, point, colour, sign);
+        (_temples, _capital, _colour, _sign) = (temples, capital, colour, sign);
         (LocalPosition, Width, Height) = (new Vector3(0, 0, MapDepth.Battles), 0, 0);
-        var count = Math.Min(MostPeople / Math.Max(temples.Count, 1), MostAtTemple);
+        var seen = land / (point * point);
+        IsCrowded = seen < SmallLand;
+        _unit = point * Math.Clamp(MathF.Sqrt(seen / SmallLand), Smallest, 1);
+        var all = Math.Min(seen / Room, MostPeople);
+        var count = Math.Clamp((int)(all / Math.Max(temples.Count, 1)), FewestAtTemple, MostAtTemple);
         foreach (var temple in temples)
             for (var i = 0; i < count; i++)
                 _people.Add(new Person(
@@ -59,9 +74,12 @@ internal sealed class RisingPeople : Widget
         Vector2 Aside()
         {
             var (sin, cos) = MathF.SinCos(chance.Float(0, MathF.Tau));
-            return new Vector2(cos, sin * 0.6f) * MathF.Sqrt(chance.Float(0.15f, 1)) * Crowd * point;
+            return new Vector2(cos, sin * 0.6f) * MathF.Sqrt(chance.Float(0.15f, 1)) * Crowd * _unit;
         }
     }
+
+    /// <summary>Whether the country is so small that nothing else has room on it.</summary>
+    public bool IsCrowded { get; }
 
     /// <summary>How many of them have risen, from 0 to 1.</summary>
     public float Risen { get; set { if (field != value) { field = value; Redraw(); } } }
@@ -78,7 +96,7 @@ internal sealed class RisingPeople : Widget
                 bounds.Union(SKRect.Create(temple.X, -temple.Y, 0.001f, 0.001f));
 
             // Ways are bent, and flags wave above the people.
-            var room = Crowd * 2.4f * _point + 0.12f * Math.Max(bounds.Width, bounds.Height);
+            var room = Crowd * 2.4f * _unit + 0.12f * Math.Max(bounds.Width, bounds.Height);
             bounds.Inflate(room, room);
             return bounds;
         }
@@ -113,7 +131,7 @@ internal sealed class RisingPeople : Widget
     {
         canvas.Save();
         canvas.Translate(place.X, -place.Y);
-        canvas.Scale(_point);
+        canvas.Scale(_unit);
     }
 
     private void PaintTemple(SKCanvas canvas)
