@@ -34,6 +34,9 @@ public sealed partial class NuclearMapView : BaseWorldMapView
     /// <summary>A share of the map's height.</summary>
     private const float NearestZoom = 0.12f;
 
+    /// <summary>From farther, much of the view above a northern country would be empty.</summary>
+    private const float FarthestZoom = 0.3f;
+
     /// <summary>How far the target lies below the middle of the view, as a share of its height: the cloud rises above it.</summary>
     private const float RoomForCloud = 0.2f;
 
@@ -54,7 +57,7 @@ public sealed partial class NuclearMapView : BaseWorldMapView
             return;
 
         var place = target.Center;
-        var zoom = Math.Max(camera.ZoomExtentsOf(target) * RoomAround, NearestZoom);
+        var zoom = Math.Clamp(camera.ZoomExtentsOf(target) * RoomAround, NearestZoom, FarthestZoom);
         var middle = place + new Vector2(0, RoomForCloud * camera.Limited(zoom * MapProjection.Frame.Height));
         await camera.FlyTo(middle, CameraFlight, zoom);
         if (!IsAlive)
