@@ -102,7 +102,11 @@ public sealed partial class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
 
     protected override void WhenCreated()
     {
-        _pinCodeView.OnSuccess += () => Go(() => _isCodeRight = true);
+        _pinCodeView.OnSuccess += () =>
+        {
+            Go(() => _isCodeRight = true);
+            _targets.FitRows();
+        };
         _targets.OnSelectedCountry += _ => Go(() => _isTargetChosen = false);
         _chooseButton.OnClick += () => Go(() => _isTargetChosen = true);
         _launchButton.OnClick += Launch;

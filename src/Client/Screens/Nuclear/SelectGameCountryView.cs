@@ -2,26 +2,26 @@ using Client.Screens.Country;
 using Client.Views.Facts;
 using Engine.Widgets;
 using Foundation.Services;
-using Game.ComputerPlayers;
 using Game.World.Countries;
 
 namespace Client.Screens.Nuclear;
 
 /// <summary>
-/// All countries that the player doesn't hold, with their rulers and armies: first those that are about to attack him, then the largest as
-/// far as he knows it. One of them can be chosen.
+/// All countries that the player doesn't hold, with their rulers and armies, the largest army first as far as he knows it. One of them can
+/// be chosen.
 /// </summary>
 public sealed partial class SelectGameCountryView : Widget
 {
+    private const float RowHeight = 58;
+
     private readonly VirtualList _list;
-    [Service] private IAIAttackDelayProvider _attacks;
     [Service] private WorldSources _world;
     private List<IGameCountryData> _countries = [];
 
     public SelectGameCountryView()
     {
         _list = new VirtualList(() => new CountryButton(SelectCountry), (row, index) => ((CountryButton)row).Show(
-            _countries[index], _countries[index] == Selected)) { RowHeight = 58 };
+            _countries[index], _countries[index] == Selected)) { RowHeight = RowHeight };
         Add(_list);
     }
 
@@ -37,8 +37,7 @@ public sealed partial class SelectGameCountryView : Widget
         [
             .. _world.Countries.GetAllWorldCountriesData().Where(country => !_world.Me.IsPlayerCountry(country.Key))
                 .Select(_world.Countries.GetCountryGameData).OfType<IGameCountryData>()
-                .OrderByDescending(country => _attacks.FindPlan(country.Key) is { IsPlayerWarned: true })
-                .ThenByDescending(country => CountryFacts.IsKnown.Read(_world, country)
+                .OrderByDescending(country => CountryFacts.IsKnown.Read(_world, country)
                     ? CountryFacts.UnitsPower.Read(_world, country)
                     : -1),
         ];
@@ -46,6 +45,9 @@ public sealed partial class SelectGameCountryView : Widget
         _list.Scrolled = default;
         _list.Refresh();
     }
+
+    /// <summary>Cuts no row at the end of the list, once it is seen.</summary>
+    public void FitRows() => _list.FitRows(RowHeight);
 
     private void SelectCountry(IGameCountryData country)
     {
