@@ -44,9 +44,9 @@ public sealed partial class CountriesExplorationPanel : Panel
     /// <summary>
     /// Takes the place of the button that sends researchers, with the same height: the parts below must not move when the next one is home.
     /// </summary>
-    private readonly Label _allAway = new()
+    private readonly Label _nobodyToSend = new()
     {
-        Term = Terms.AllExplorersAway, Style = Text.Small, Height = Theme.ControlHeight, Margin = new Edges(0, 14, 0, 0), Active = false,
+        Style = Text.Small, Height = Theme.ControlHeight, Margin = new Edges(0, 14, 0, 0), Active = false,
     };
     [Service] private WorldSources _world;
     [Service] private Pointer _pointer;
@@ -64,7 +64,7 @@ public sealed partial class CountriesExplorationPanel : Panel
 
             // The list of explorers and the button that sends them are never there at the same time.
             _exploring.Look();
-            TellWhetherAllAreAway();
+            TellWhyNobodyIsSent();
         });
         Rows.Add(_missions);
 
@@ -83,7 +83,7 @@ public sealed partial class CountriesExplorationPanel : Panel
                     ],
                 },
                 _exploring,
-                _allAway,
+                _nobodyToSend,
                 Rows,
             ],
         });
@@ -91,7 +91,7 @@ public sealed partial class CountriesExplorationPanel : Panel
         Add(new Every(0.25, () =>
         {
             FitRows();
-            TellWhetherAllAreAway();
+            TellWhyNobodyIsSent();
         }));
     }
 
@@ -125,11 +125,12 @@ public sealed partial class CountriesExplorationPanel : Panel
         (SwitchButton.Active, _missions.Active, _missions.Height) = (count > 0, count > 0, count * (RowHeight + Gap) - Gap);
     }
 
-    /// <summary>Nothing is said once all is explored.</summary>
-    private void TellWhetherAllAreAway() =>
-        _allAway.Active = _world.Explorers.GetFreeExplorersCount() <= 0
-            && _world.Explorers.GetActiveMissions().Count > 0
-            && !PlayerFacts.KnowsAll.Read(_world, _world.Me);
+    private void TellWhyNobodyIsSent()
+    {
+        var (knowsAll, isAnyAway) = (PlayerFacts.KnowsAll.Read(_world, _world.Me), _world.Explorers.GetActiveMissions().Count > 0);
+        _nobodyToSend.Term = knowsAll ? Terms.AllExplored : Terms.AllExplorersAway;
+        _nobodyToSend.Active = knowsAll ? !isAnyAway : isAnyAway && _world.Explorers.GetFreeExplorersCount() <= 0;
+    }
 
     private static Row ComposeRow(FactsView<TimedMission> mission)
     {
