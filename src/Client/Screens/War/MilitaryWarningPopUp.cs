@@ -67,10 +67,10 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
     private static readonly Fact<MilitaryWarningArgs, IGameCountryData?> Attacker = new((_, warning) => warning.AttackerData);
     private static readonly Fact<MilitaryWarningArgs, IGameCountryData?> Target = new((_, warning) => warning.DefenderData);
 
-    /// <summary>The attacker smiles as long as he would win.</summary>
+    /// <summary>The attacker loses heart as soon as he would lose.</summary>
     private static readonly Fact<MilitaryWarningArgs, Picture?> Face = new(
         (world, warning) => CountryFacts.Leader.Read(world, warning.AttackerData) is { } leader
-            ? (warning.WouldFall(world) ? ContentFacts.GladLeader : ContentFacts.BeatenLeader).Read(world, leader)
+            ? (warning.WouldFall(world) ? ContentFacts.LeaderPortrait : ContentFacts.BeatenLeader).Read(world, leader)
             : null,
         Changes);
 
