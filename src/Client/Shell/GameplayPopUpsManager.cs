@@ -49,8 +49,8 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     private const float SecondsToRead = 7;
 
     /// <summary>
-    /// The same for a card that waits to be closed. Once it could be read, they also pass behind sheets: else a player who works there
-    /// would find old news on his map for years.
+    /// The same for a card that waits to be closed, unless another waits behind it. Once it could be read, they also pass behind sheets:
+    /// else a player who works there would find old news on his map for years.
     /// </summary>
     private const float SecondsToAnswer = 40;
 
@@ -190,16 +190,16 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
 
     private void CloseWhenRead()
     {
-        BasePopUp? first = null;
-        for (var i = 0; i < AllOpenedPopUps.Count && first is null; i++)
+        var (first, isAnyBehind) = (default(BasePopUp), false);
+        for (var i = 0; i < AllOpenedPopUps.Count && !isAnyBehind; i++)
             if (AllOpenedPopUps[i].Owner.Parent == Cards)
-                first = AllOpenedPopUps[i];
+                (first, isAnyBehind) = (first ?? AllOpenedPopUps[i], first is not null);
 
         if (first != _read)
             (_read, _secondsRead) = (first, 0);
         else if (first is not null
             && (Cards.Active || _secondsRead > SecondsToRead)
-            && (_secondsRead += _clock.UnscaledDeltaTime) > (CanStay(first) ? SecondsToAnswer : SecondsToRead)
+            && (_secondsRead += _clock.UnscaledDeltaTime) > (CanStay(first) && !isAnyBehind ? SecondsToAnswer : SecondsToRead)
             && !IsPointedAt((Widget)first.Owner))
             ClosePopUp(first);
 
