@@ -310,11 +310,12 @@ public sealed class WarScreensTests : IDisposable
         _player.Until(() => _player.Find<MilitaryWarningPopUp>() is { IsOpen: true });
         _player.Wait(2);
         Assert.Single(_player.FindAll<MilitaryWarningPopUp>());
-        Assert.Contains("Rwanda prepares to attack Burundi\nIt would fall", _player.Texts());
+        Assert.Equal("Uganda prepares to attack Burundi", Title());
 
-        _player.Click(_player.FindAll<Button>().Single(button => button.Note == "It would fall"));
+        _player.Click("Rwanda prepares to attack Burundi");
         _player.Wait(0.3);
-        Assert.Contains(_player.Texts(), text => text.StartsWith("Uganda prepares to attack Burundi\n", StringComparison.Ordinal));
+        Assert.Equal("Rwanda prepares to attack Burundi", Title());
+        Assert.Contains("Uganda prepares to attack Burundi", _player.Texts());
         _player.Wait(2);
         _player.Click("Continue");
         _player.Wait(1);
@@ -325,6 +326,8 @@ public sealed class WarScreensTests : IDisposable
                 .Select(card => card.TitleText.Text)
                 .Where(title => title.Contains("prepares", StringComparison.Ordinal))
                 .Order());
+
+        string Title() => _player.FindAll<PopUpCard>().Single().TitleText.Text;
     }
 
     [Fact]

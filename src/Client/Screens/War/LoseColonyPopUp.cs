@@ -63,7 +63,7 @@ public sealed partial class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanC
         _fold = new(isForecast: false, _fightsText);
         _others = new()
         {
-            Describe = other => (TitleOf(other), Money.PerSecond(-other.Battle.LostIncome)),
+            Describe = other => (TitleOf(other), Money.PerSecond(-other.Battle.LostIncome), true),
             Choose = (other, all) => Init(other with { Others = all }),
         };
     }

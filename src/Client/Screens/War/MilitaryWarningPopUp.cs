@@ -109,9 +109,12 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
     {
         _others = new()
         {
-            Describe = other => (
-                other.Sentence(_world),
-                WorldSources.Capitalise(_world.Say(other.WouldFall(_world) ? Terms.ItWouldFall : Terms.ItWouldHold))),
+            Describe = other =>
+            {
+                var isLost = other.WouldFall(_world);
+                var outcome = _world.Say(isLost ? Terms.ItWouldFall : Terms.ItWouldHold);
+                return (other.Sentence(_world), WorldSources.Capitalise(outcome), isLost);
+            },
             Choose = (other, all) => Init(other with { Others = all }),
         };
     }

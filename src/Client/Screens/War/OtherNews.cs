@@ -12,12 +12,12 @@ internal sealed class OtherNews<T> : Column
     /// <summary>More wouldn't fit on the screen.</summary>
     private const int Most = 3;
 
-    private static readonly ControlLook Look = ButtonLook.Answer with { Height = 50, Text = Text.SmallStrong };
+    private static readonly ControlLook Look = ButtonLook.Answer with { Height = 46 };
 
     public OtherNews() => (Gap, Margin) = (6, new Edges(0, 12, 0, 0));
 
-    /// <summary>What a button says, and its note.</summary>
-    public required Func<T, (string Caption, string Note)> Describe { get; init; }
+    /// <summary>What a button says, and at its end what comes of it.</summary>
+    public required Func<T, (string Caption, string Outcome, bool IsBad)> Describe { get; init; }
 
     /// <summary>Gets the chosen one, and all others.</summary>
     public required Action<T, IReadOnlyList<T>> Choose { get; init; }
@@ -30,8 +30,24 @@ internal sealed class OtherNews<T> : Column
         Active = others.Count > 0;
         foreach (var other in others.Take(Most))
         {
-            var (caption, note) = Describe(other);
-            var button = new Button { Caption = caption, Note = note, Look = Look };
+            var (caption, outcome, isBad) = Describe(other);
+            var button = new Button
+            {
+                Look = Look,
+                Padding = new Edges(16, 0),
+                Children =
+                [
+                    new Row
+                    {
+                        Gap = 16,
+                        Children =
+                        [
+                            new Label { Text = caption, Style = Text.Strong, Grow = 1 },
+                            new Label { Text = outcome, Style = Text.Strong, Colour = isBad ? Theme.Bad : Theme.Good },
+                        ],
+                    },
+                ],
+            };
             button.OnClick += () => Choose(other, [shown, .. others.Where(one => !one.Equals(other))]);
             Add(button);
         }
