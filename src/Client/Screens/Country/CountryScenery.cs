@@ -130,7 +130,7 @@ public sealed class CountryScenery : Widget
         // Most of a shaded picture is seen: only empty sky is cut, and some grass.
         var place = IsShaded
             ? PictureCut.Fill(picture, free, (1 - high) * 0.7f, 0)
-            : PictureCut.Fill(picture, free, look.Picture.Middle - high / 2, 1);
+            : PictureCut.Fill(picture, free, look.Picture.Middle - high / 2, 0.7f);
         using var veil = look.IsVeiled ? Weave(picture) : null;
         if (veil is null)
             picture.Draw(canvas, place, Colour.White);
