@@ -20,7 +20,9 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
 {
     /// <summary>Nine rows fill the sheet: the two nearest, and the first seven.</summary>
     private const float RowHeight = 77.6f;
-    private const float FlagsWidth = 262;
+
+    /// <summary>For the seven countries of the largest missions.</summary>
+    private const float FlagsWidth = 368;
     private const float RewardWidth = 276;
 
     private static readonly ControlLook RowLook = ButtonLook.Menu with
