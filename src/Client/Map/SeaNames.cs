@@ -49,6 +49,13 @@ public sealed partial class SeaNames : BaseWorldMapView
         (Terms.GulfOfMexico, -91, 25.3f),
         (Terms.HudsonBay, -85.5f, 59.5f),
         (Terms.LabradorSea, -54, 57.5f),
+        (Terms.AdriaticSea, 17.25f, 42),
+        (Terms.TyrrhenianSea, 12.25f, 39.5f),
+        (Terms.AegeanSea, 24.75f, 39.45f),
+        (Terms.CelticSea, -8.5f, 49.8f),
+        (Terms.PersianGulf, 52.2f, 26.3f),
+        (Terms.YellowSea, 123.4f, 35),
+        (Terms.JavaSea, 112.25f, -5),
     ];
 
     [Service] private WorldSources _world;

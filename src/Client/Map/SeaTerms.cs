@@ -32,4 +32,11 @@ public static partial class Terms
     public const string CaspianSea = "SEA/caspian_sea";
     public const string RedSea = "SEA/red_sea";
     public const string SeaOfJapan = "SEA/sea_of_japan";
+    public const string AdriaticSea = "SEA/adriatic_sea";
+    public const string TyrrhenianSea = "SEA/tyrrhenian_sea";
+    public const string AegeanSea = "SEA/aegean_sea";
+    public const string CelticSea = "SEA/celtic_sea";
+    public const string PersianGulf = "SEA/persian_gulf";
+    public const string YellowSea = "SEA/yellow_sea";
+    public const string JavaSea = "SEA/java_sea";
 }
