@@ -117,7 +117,7 @@ public class MapMark : Widget
     protected void MeasureAgain() => _room?.MeasureAgain(this);
 
     /// <summary>Whether a mark right on a country would hide all of it.</summary>
-    protected static bool IsTiny(MapCountry country) => country.MainRegion.Area < TinyLand;
+    internal static bool IsTiny(MapCountry country) => country.MainRegion.Area < TinyLand;
 
     protected override void AttachedToScene()
     {

@@ -24,13 +24,13 @@ internal sealed class GroundColours
     /// <summary>The ruler of each land, or 0.</summary>
     private readonly int[] _rulers;
     private readonly Shine[] _shines;
+    private readonly bool[] _areTiny;
 
-    public GroundColours(int provinces)
+    public GroundColours(IReadOnlyList<MapProvince> provinces)
     {
-        _pixels = new uint[provinces + BeforeProvinces];
-        _changed = new int[provinces + BeforeProvinces];
-        _rulers = new int[provinces + BeforeProvinces];
-        _shines = new Shine[provinces + BeforeProvinces];
+        var count = provinces.Count + BeforeProvinces;
+        (_pixels, _changed, _rulers, _shines) = (new uint[count], new int[count], new int[count], new Shine[count]);
+        _areTiny = [.. new bool[BeforeProvinces], .. provinces.Select(province => MapMark.IsTiny(province.Country))];
     }
 
     private enum Shine : byte
@@ -67,6 +67,12 @@ internal sealed class GroundColours
         FindShine(land, colour);
         return true;
     }
+
+    /// <summary>Whether a line parts two lands. In the dark, that around a tiny country would be a ring without a meaning.</summary>
+    public bool HasLine(short land, short other) =>
+        _shines[land + BeforeProvinces] != Shine.Dark
+        || _shines[other + BeforeProvinces] != Shine.Dark
+        || !(_areTiny[land + BeforeProvinces] || _areTiny[other + BeforeProvinces]);
 
     /// <summary>The colour of the line between two lands.</summary>
     public uint LineOf(short land, short other)

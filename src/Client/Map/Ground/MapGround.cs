@@ -43,7 +43,7 @@ public sealed class MapGround : Widget
         _rulers = new int[_countries.Length];
         _provinces = new Colour[provinces];
         _brilliant = new bool[provinces];
-        _colours = new GroundColours(provinces);
+        _colours = new GroundColours(plan.World.Provinces);
         _tiles = new GroundTiles(plan, _colours, _outlines);
         for (var land = MapBorder.PlainLand; land < provinces; land++)
             _colours.Set(land, Theme.BareLand);
