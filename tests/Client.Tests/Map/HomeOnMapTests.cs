@@ -58,7 +58,7 @@ public sealed class HomeOnMapTests : IDisposable
     }
 
     [Fact]
-    public void Its_pin_stands_right_beside_the_capital_and_hides_no_other_land_where_it_can()
+    public void Its_pin_stands_right_beside_the_capital_and_leaves_the_land_of_the_home_free()
     {
         var map = Start("Croatia");
         var services = map.Scene!.Container;
@@ -71,14 +71,14 @@ public sealed class HomeOnMapTests : IDisposable
         foreach (var country in won)
             countries.ColonizeCountry(me.Key, World.Country(country).Key);
 
+        var coast = World.Country("Croatia").MainRegion.Ring.ToArray();
         for (var zoom = 0.25f; zoom < 0.8f; zoom += 0.05f)
         {
             map.Camera.FlyTo(World.Country("Croatia"), 0, zoom);
             _player.Wait(0.5);
 
             var pin = Marks().OfType<CountryCitylWorldMark>().Single(mark => mark.Country!.Name == "Croatia");
-            var below = map.World.CountryAt(map.Camera.ToMap(pin.ScreenMiddle()));
-            Assert.True(below is null || me.IsPlayerCountry(below.Key), $"on {below} at {zoom}");
+            Assert.True(coast.Count(pin.Covers) < coast.Length / 8, $"hidden at {zoom}");
             var way = Vector2.Abs(pin.ScreenMiddle() - map.Camera.ToScreen(pin.Place)) - pin.Small!.Size / 2;
             Assert.InRange(Math.Max(way.X, way.Y), HomePin.Reach, 40);
         }

@@ -68,7 +68,6 @@ public sealed class CountryCitylWorldMark : MapMark
     private readonly Button _smallPlate;
     private readonly Label _power = new() { Style = PowerStyle };
     private readonly Label _powerFromAfar = new() { Style = PowerStyle };
-    private readonly Label _nameFromAfar = new() { Style = HomeStyle };
     private readonly Image _sign = new() { Width = 18, Height = 18, Active = false };
     private readonly TextTooltip _about = new();
     private readonly HomePin? _pin;
@@ -105,9 +104,8 @@ public sealed class CountryCitylWorldMark : MapMark
                 LookFor(Standing.Mine, PinHeight),
                 new Edges(9, 0, 12, 0),
                 Flag(25, 18),
-                _nameFromAfar,
+                new Label { Text = pin.Name, Style = HomeStyle },
                 _powerFromAfar);
-        _nameFromAfar.Text = pin?.Name ?? "";
         _besideCity = Pivot - new Vector2(0.5f);
     }
 
@@ -118,20 +116,6 @@ public sealed class CountryCitylWorldMark : MapMark
     public string CountryKey => CountryData.Key;
 
     public required CountryCityWorldMarCircleMenuView CircleMenu { get; init; }
-
-    /// <summary>From afar, a home says the name of its country, unless that already stands on the land of its empire.</summary>
-    public bool SaysCapital
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            _nameFromAfar.Text = value && Country!.Capital is { } capital ? capital.Name : _pin?.Name ?? "";
-        }
-    }
 
     /// <summary>Off, a click on it is one on its country.</summary>
     public bool CanBeClicked

@@ -26,6 +26,12 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name, Func<Map
     /// <summary>Distances for which ways are chosen, from near to far. Between them, the mark glides.</summary>
     private const int Looks = 12;
 
+    /// <summary>
+    /// How much worse it is to hide the home than to hide foreign land, for each unit of the screen that one of the map takes up: from
+    /// nearer, more of its shape can be seen.
+    /// </summary>
+    private const float PriceOfHome = 0.45f;
+
     /// <summary>How much of a mark may lie on land before one that is a unit of the screen farther away is better.</summary>
     private const float PriceOfLength = 0.006f;
 
@@ -164,23 +170,23 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name, Func<Map
         }
     }
 
-    /// <returns>The share of a mark that lies on foreign land or on the home itself, or beyond the end of the map.</returns>
+    /// <returns>The share of a mark that lies on foreign land or beyond the end of the map. Parts on the home count more.</returns>
     private float LandBelow(Vector2 size, Vector2 way, float unit)
     {
         const int columns = 7;
         const int rows = 3;
-        var (area, land) = (AreaOf(way, unit, size), 0);
+        var (area, land) = (AreaOf(way, unit, size), 0f);
         for (var i = 0; i < columns * rows; i++)
         {
             var place = area.PlaceAt(i, columns, rows);
-            land += MapProjection.Frame.Contains(place) && IsFree(place) ? 0 : 1;
+            land += !MapProjection.Frame.Contains(place) ? 1 : map.CountryAt(place) == home ? PriceOfHome * unit : IsFree(place) ? 0 : 1;
         }
 
-        return land / (float)(columns * rows);
+        return land / (columns * rows);
     }
 
     private bool IsFree(Vector2 place) =>
-        map.CountryAt(place) is { } country ? country != home && isOwn(country) : map.IsWater(place);
+        map.CountryAt(place) is { } country ? isOwn(country) : map.IsWater(place);
 
     /// <param name="Side">That of the capital on which the mark stands, from (-1, -1) to (1, 1).</param>
     /// <param name="Length">Units of the screen from the capital to the edge of the mark.</param>

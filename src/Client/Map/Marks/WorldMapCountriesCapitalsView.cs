@@ -1,5 +1,4 @@
 using System.Numerics;
-using Client.Map.Layers;
 using Client.Map.Units;
 using Client.Shell;
 using Engine.Objects;
@@ -37,10 +36,7 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
 
     private readonly CountryCityWorldMarCircleMenuView _menu = new();
     private readonly HashSet<CountryCitylWorldMark> _changed = [];
-    private CountryCitylWorldMark? _home;
-    private bool _isEmpire;
     [Service] private IGameArmyUpdateHandler _armies;
-    [Service] private IWorldMapLayersManager _layers;
     [Service] private IWorldUnitsAttackManager _units;
     [Service] private OpeningQueue _queue;
 
@@ -96,7 +92,6 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
             mark.Rank = MapRank.Home;
             mark.Show();
             mark.LookForPlace();
-            (_home, _isEmpire) = (mark, WorldMapLabelsView.IsEmpire(World.Me));
         }
 
         mark.CanBeClicked = _menu.HasUse(country.Key);
@@ -115,10 +110,6 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
             _changed.Remove(mark);
             mark.UpdateView(World);
         }
-
-        _home?.SaysCapital = _isEmpire
-            && _layers.CurrentShowWorldMapLayer == WorldMapLayer.Default
-            && WorldMap.Camera.Zoom >= EmpireName.NearestZoom;
     }
 
     protected override void WhenDestroyed()
