@@ -16,7 +16,7 @@ namespace Client.Map;
 /// The name of a country, written on its land. Where the land is too small on the screen, the name is hidden until the camera comes closer,
 /// except for names that must always be readable.
 /// </summary>
-public sealed class CountryName : MapMark
+public sealed class CountryName : NameOnLand
 {
     /// <summary>The height of letters in the units of this object. Its scale makes the size on the screen.</summary>
     public const float LetterHeight = NameFitting.Measure;
@@ -74,7 +74,6 @@ public sealed class CountryName : MapMark
     private readonly MapGround _ground;
     private readonly MapCountry _country;
     private readonly string _name;
-    private readonly MapLabelPlace _usualLand;
     private Stage _stage = null!;
     private string _lines = "";
     private float _fit;
@@ -90,17 +89,13 @@ public sealed class CountryName : MapMark
     public CountryName(MapGround ground, MapCountry country, string? name = null, MapLabelPlace? land = null)
     {
         (_ground, _country, _name, Country) = (ground, country, name ?? country.Name, country);
-        Land = _usualLand = land ?? country.LabelPlace;
-        (Place, AtDepth, StandsForCountry) = (Land.Position, MapDepth.Names, true);
-        Fit();
+        (AtDepth, StandsForCountry) = (MapDepth.Names, true);
+        UsualLand = land ?? country.LabelPlace;
         if (IsTiny(country))
             Pivot = new Vector2(0.5f, -0.8f);
         else
             OtherPivots = [.. Beside.Where(IsOnLand)];
     }
-
-    /// <summary>The part of the map that it may fill.</summary>
-    public MapLabelPlace Land { get; private set; }
 
     public bool IsOfLargeLand => _country.MainRegion.Area > LargeLand;
 
@@ -168,7 +163,7 @@ public sealed class CountryName : MapMark
 
     private float SmallestSeen => Math.Max(Smallest, SmallestPixels / _stage.PixelsPerUnit);
 
-    protected internal override bool CanMove => IsOfLargeLand;
+    protected internal override bool CanMove => !IsTiny(_country);
 
     protected override void AttachedToScene()
     {
@@ -196,26 +191,8 @@ public sealed class CountryName : MapMark
         return unit >= _nearRuler.Unit ? LineAt(Ruler, unit) : default;
     }
 
-    /// <summary>The name of a large country stands on the part of its land that can be seen.</summary>
-    protected internal override bool Move(float unit, FreeRoom room, bool isSeen)
-    {
-        var (now, letters) = (Land, LettersAt(unit));
-        StandOn(_usualLand);
-        if (LettersAt(unit) > 0 && !room.Has(MapRect.At(Land.Position, SizeAt(unit))))
-        {
-            // From another distance, more of the land may be seen, and a name that had little room may have more.
-            var size = SizeAt(unit);
-            var free = FindLand(GetInParents<GameMap>()!.World, room, size);
-            var isNear = free is { } found && Vector2.Distance(found.Position, now.Position) < size.X;
-            if (isSeen && (free is null || (isNear && letters > LettersAt(unit) * LeastShare)))
-                StandOn(now);
-            else if (free is { } land)
-                StandOn(land);
-        }
-
-        IsElsewhere = Land != _usualLand;
-        return Land != now;
-    }
+    protected internal override bool CanBeSeenIn(in MapRect view, float unit) =>
+        base.CanBeSeenIn(view, unit) && (IsElsewhere || ScaleAt(unit) > 0);
 
     protected override void Paint(Painter painter)
     {
@@ -243,9 +220,12 @@ public sealed class CountryName : MapMark
         return Math.Min(height, Math.Min(Large + Math.Max(height - Large, 0) * GrowthOfLarge, Largest));
     }
 
-    /// <returns>In units of the map, with as much room below it as it fills above.</returns>
-    private Vector2 SizeAt(float unit) =>
-        (new Vector2(Width!.Value, Height!.Value) * LettersAt(unit) / LetterHeight + new Vector2(0, 2 * AboveAt(unit).Height)) / unit;
+    /// <summary>With as much room below it as it fills above.</summary>
+    protected override MapRect AreaAt(float unit)
+    {
+        var area = base.AreaAt(unit);
+        return MapRect.At(Place, new Vector2(area.Width, area.Height + 2 * AboveAt(unit).Height / unit));
+    }
 
     /// <returns>The height of the letters in the ruler's line, in the same units as those of the name.</returns>
     private float RulerLettersAbove(float letters) => Math.Max(letters * RulerSize, SmallestPixels / _stage.PixelsPerUnit);
@@ -278,19 +258,21 @@ public sealed class CountryName : MapMark
         return farthest;
     }
 
-    private void StandOn(MapLabelPlace land)
+    protected override void StandOn(MapLabelPlace land)
     {
-        (Land, Place) = (land, land.Position);
+        base.StandOn(land);
         Fit();
     }
 
     /// <returns>The free place that is nearest to the middle of its visible land, for letters that are as large as possible.</returns>
-    private MapLabelPlace? FindLand(WorldMap map, FreeRoom room, Vector2 size)
+    protected override MapLabelPlace? FindLand(float unit, FreeRoom room)
     {
         const int columns = 18;
         const int rows = 12;
         const float smaller = 0.8f;
         const float grown = 1.2f;
+        var (map, usual) = (GetInParents<GameMap>()!.World, AreaAt(unit));
+        var size = new Vector2(usual.Width, usual.Height);
         var (land, view) = (_country.MainRegion.Bounds, room.View);
         var seen = new MapRect(
             Math.Max(land.Left, view.Left),
@@ -326,7 +308,7 @@ public sealed class CountryName : MapMark
 
             // From nearer or farther, the letters are as large as they are at the usual place.
             var found = size * share;
-            while (share == 1 && found.X * grown < _usualLand.Width && IsOwn(map, MapRect.At(best, found * grown)))
+            while (share == 1 && found.X * grown < UsualLand.Width && IsOwn(map, MapRect.At(best, found * grown)))
                 found *= grown;
 
             return new MapLabelPlace(best, found.X, found.Y);

@@ -107,6 +107,10 @@ public class MapMark : Widget
     /// <param name="unit">Units of the screen for each unit of the map.</param>
     protected internal virtual MapRect AboveAt(float unit) => default;
 
+    /// <summary>Whether a part of the map may have a place for it.</summary>
+    /// <param name="unit">Units of the screen for each unit of the map.</param>
+    protected internal virtual bool CanBeSeenIn(in MapRect view, float unit) => Country?.MainRegion.Bounds.Overlaps(view) == true;
+
     /// <summary>Goes back to its usual place if that is free in the view, and otherwise to another one.</summary>
     /// <param name="unit">Units of the screen for each unit of the map.</param>
     /// <param name="isSeen">Whether it can be seen where it stands: then it needs a good reason to leave.</param>

@@ -11,8 +11,8 @@ namespace Client.Map;
 
 /// <summary>
 /// Gives everything on the map its size and its room, so that no two marks overlap. For each mark it knows up to which distance there is
-/// room, wherever the camera is: dragging changes nothing, and when zooming out, a mark disappears only once. Only names of large countries
-/// and the player's home look for another place when the map rests and theirs can't be seen.
+/// room, wherever the camera is: dragging changes nothing, and when zooming out, a mark disappears only once. Only names and the player's
+/// home look for another place when the map rests and theirs can't be seen.
 /// </summary>
 public sealed partial class MapRoom : Component
 {
@@ -20,8 +20,8 @@ public sealed partial class MapRoom : Component
     private const float Rest = 0.25f;
     private const float FadeSeconds = 0.16f;
 
-    /// <summary>Real seconds that the map must stand still before hidden names look for another place.</summary>
-    private const float Patience = 0.7f;
+    /// <summary>Real seconds that the map must stand still before names look for a better place.</summary>
+    private const float Patience = 0.2f;
 
     private readonly List<StandingMark> _all = [];
     private readonly List<StandingMark> _order = [];
@@ -39,6 +39,7 @@ public sealed partial class MapRoom : Component
     private (float Unit, Vector2 Centre) _stoodAt;
     private float _stood;
     private float _rested;
+    private bool _isSettled;
     private bool _isOld;
     private bool _isFading;
 
@@ -155,7 +156,7 @@ public sealed partial class MapRoom : Component
             (_stoodAt, _stood) = ((unit, centre), 0);
 
         _stood += _clock.UnscaledDeltaTime;
-        if (looks && _stood > Patience)
+        if (_stood > Patience && !_isSettled)
             MoveWhatIsHidden();
 
         if (_isFading)
@@ -263,6 +264,7 @@ public sealed partial class MapRoom : Component
 
     private void HideWhatIsCovered()
     {
+        _isSettled = false;
         _covered.Clear();
         foreach (var cover in _covers)
             if (cover.IsLasting)
@@ -301,14 +303,18 @@ public sealed partial class MapRoom : Component
         _free.Margin = StandingMark.Margin / Unit;
         foreach (var mark in _order)
         {
-            if (!mark.WantsToMove(_free.View))
+            if (!mark.WantsToMove(Unit, _free.View))
                 continue;
 
             _free.Taken.Clear();
             _free.Taken.AddRange(_covered);
             foreach (var other in _order)
-                if (other != mark && other.SeenLand is { } land && land.Overlaps(_free.View))
-                    _free.Taken.Add(land);
+            {
+                if (other == mark)
+                    _free.First = _free.Taken.Count;
+                else if (other.SeenLand is { } land && land.Overlaps(_free.View))
+                    _free.Taken.Add(MapRect.At(land.Center, new Vector2(land.Width, land.Height) * StandingMark.Growth));
+            }
 
             if (mark.Move(Unit, _free))
             {
@@ -319,6 +325,8 @@ public sealed partial class MapRoom : Component
             if (++tries == mostInFrame)
                 return;
         }
+
+        _isSettled = true;
     }
 
     private void Fade(float share)
@@ -342,16 +350,24 @@ public sealed class FreeRoom
 
     internal List<MapRect> Taken { get; } = [];
 
+    /// <summary>So many of them belong to panels and to marks of a higher rank.</summary>
+    internal int First { get; set; }
+
     /// <summary>What stays free around each mark, in units of the map.</summary>
     internal float Margin { get; set; }
 
-    public bool Has(MapRect land)
+    public bool Has(MapRect land) => Has(land, CollectionsMarshal.AsSpan(Taken));
+
+    /// <summary>At the usual place of a mark, those of a lower rank make room for it.</summary>
+    public bool HasUsual(MapRect land) => Has(land, CollectionsMarshal.AsSpan(Taken)[..First]);
+
+    private bool Has(MapRect land, ReadOnlySpan<MapRect> others)
     {
         land = new MapRect(land.Left - Margin, land.Bottom - Margin, land.Right + Margin, land.Top + Margin);
         if (!View.Contains(land))
             return false;
 
-        foreach (ref readonly var taken in CollectionsMarshal.AsSpan(Taken))
+        foreach (ref readonly var taken in others)
             if (taken.Overlaps(land))
                 return false;
 
@@ -465,14 +481,17 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
     /// <summary>Steps of the zoom by which a hidden mark must come nearer before it appears again, so that it doesn't flicker.</summary>
     private const float Patience = 0.5f;
 
+    /// <summary>A mark that moves must have room from a little farther away, too, where all marks cover more of the map.</summary>
+    public const float Growth = 1.13f;
+
     private readonly Vector2[] _pivots = [mark.Pivot, .. mark.OtherPivots];
     private (Vector2 Whole, Vector2 Small, MapRank Rank, (float, float) Zooms) _measured;
     private Look _look;
     private Look _wanted;
+    private bool _isInZooms;
     private bool _isCovered;
     private bool _isCoveredForLong;
     private MapRect _triedFor;
-    private float _heightOfMove;
     private float _share;
 
     private enum Look
@@ -572,7 +591,8 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
 
         const float rounding = 0.0001f;
         var step = MapReach.StepOf(unit);
-        _wanted = zoom < mark.Zooms.Nearest - rounding || zoom > mark.Zooms.Farthest + rounding ? Look.None
+        _isInZooms = zoom > mark.Zooms.Nearest - rounding && zoom < mark.Zooms.Farthest + rounding;
+        _wanted = !_isInZooms ? Look.None
             : Has(Whole, Look.Whole) ? Look.Whole
             : Has(Small, Look.Small) ? Look.Small
             : Look.None;
@@ -587,6 +607,7 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
     /// <param name="view">What the window shows.</param>
     public void FindCover(List<MapRect> covered, int lasting, int step, in MapRect view)
     {
+        var wasCovered = _isCoveredForLong;
         (_isCovered, _isCoveredForLong, SeenLand) = (false, false, null);
         if (_wanted == Look.None || !mark.TakesRoom)
             return;
@@ -604,35 +625,28 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
         for (var i = 0; i < covered.Count && !_isCovered; i++)
             if (covered[i].Overlaps(box))
                 (_isCovered, _isCoveredForLong) = (true, i < lasting);
+
+        // A panel has come and hides it.
+        if (_isCoveredForLong && !wasCovered)
+            _triedFor = default;
     }
 
-    /// <summary>
-    /// Whether a panel hides it, its land reaches farther into the view than itself, or the player looks at it from another distance since
-    /// it has moved.
-    /// </summary>
-    public bool WantsToMove(in MapRect view)
+    /// <summary>Whether it may find a better place in this view: it is hidden, or had to leave its usual place for another view.</summary>
+    public bool WantsToMove(float unit, in MapRect view)
     {
-        if (!mark.CanMove || !IsThere || view == _triedFor)
+        if (!mark.CanMove || !IsThere || !_isInZooms || view == _triedFor)
             return false;
 
-        if (SeenLand is not { } land)
-            return mark.IsElsewhere;
-
-        return _isCovered ? _isCoveredForLong && _look == Look.None
-            : land.Overlaps(view) ? mark.IsElsewhere && MathF.Abs(view.Height / _heightOfMove - 1) > 0.1f
-            : mark.Country!.MainRegion.Bounds.Overlaps(view);
+        var isInView = SeenLand is { } land && land.Overlaps(view);
+        return isInView && !_isCovered ? mark.IsElsewhere
+            : (!isInView || (_isCoveredForLong && _look == Look.None)) && mark.CanBeSeenIn(view, unit);
     }
 
     public bool Move(float unit, FreeRoom room)
     {
-        var isSeen = !_isCovered && SeenLand?.Overlaps(room.View) == true;
-        _heightOfMove = room.View.Height;
-        if (!mark.Move(unit, room, isSeen))
-        {
-            // A panel may still come and hide it.
-            _triedFor = isSeen ? default : room.View;
+        _triedFor = room.View;
+        if (!mark.Move(unit, room, isSeen: !_isCovered && SeenLand?.Overlaps(room.View) == true))
             return false;
-        }
 
         // It fades in there. Its size may be the same, but not the land that it covers.
         (_look, _share, _measured, mark.Alpha) = (Look.None, 0, default, 0);

@@ -41,11 +41,9 @@ public sealed class MapRoomTests : IDisposable
     [Fact]
     public void Nothing_on_the_map_lies_over_anything_else_at_any_zoom()
     {
-        var seenBefore = new HashSet<MapMark>();
-        var gone = new HashSet<MapMark>();
         for (var zoom = 0.05f; zoom <= 1; zoom *= 1.15f)
         {
-            LookAt("Germany", zoom, seconds: 0.5);
+            LookAt("Germany", zoom);
             var seen = Seen();
             Assert.NotEmpty(seen);
             for (var i = 0; i < seen.Count; i++)
@@ -53,11 +51,24 @@ public sealed class MapRoomTests : IDisposable
                 for (var other = i + 1; other < seen.Count; other++)
                     Assert.False(Overlap(seen[i], seen[other]), $"{seen[i].Country} and {seen[other].Country} at {zoom}");
             }
+        }
+    }
 
-            // A name that was hidden while zooming out doesn't come back in the same movement.
+    [Fact]
+    public void What_is_hidden_while_zooming_out_does_not_come_back_in_the_same_movement()
+    {
+        // The edge of the window hides what it would cut.
+        const float edge = 80;
+        LookAt("Germany", 0.05f);
+        var (seenBefore, gone) = (Seen(edge), new HashSet<MapMark>());
+        while (_map.Camera.Zoom < 1)
+        {
+            _map.Camera.Show(_map.Camera.Centre, _map.Camera.Height * 1.01f);
+            _player.Frame();
+            var seen = Seen(edge);
             gone.UnionWith(seenBefore.Except(seen));
             Assert.Empty(seen.Intersect(gone));
-            seenBefore = [.. seen];
+            seenBefore = seen;
         }
 
         Assert.NotEmpty(gone);
@@ -215,10 +226,12 @@ public sealed class MapRoomTests : IDisposable
         Vector2.Distance(
             name.ToScreen(Vector2.Zero), name.ToScreen(new Vector2(0, CountryName.LetterHeight))) * _player.Stage.PixelsPerUnit;
 
-    private List<MapMark> Seen() => [.. _player.FindAll<MapMark>().Where(IsInView)];
-
-    private bool IsInView(MapMark mark) =>
-        _map.Camera.ToScreen(mark.Place) is { X: > 0, Y: > 0 } place && place.X < _player.Stage.Size.X && place.Y < _player.Stage.Size.Y;
+    private List<MapMark> Seen(float edge = 0)
+    {
+        var (width, height) = (_player.Stage.Size.X, _player.Stage.Size.Y);
+        var view = new MapRect(edge, edge, width - edge, height - edge);
+        return [.. _player.FindAll<MapMark>().Where(mark => view.Contains(_map.Camera.ToScreen(mark.Place)))];
+    }
 
     private void LookAt(string country, float zoom, double seconds = 1)
     {

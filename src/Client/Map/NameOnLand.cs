@@ -1,0 +1,43 @@
+using System.Numerics;
+using Geography;
+
+namespace Client.Map;
+
+/// <summary>A name that always stands on the part of its land that can be seen.</summary>
+public abstract class NameOnLand : MapMark
+{
+    /// <summary>Beside its usual place, it stays where its letters have at least this share of their size elsewhere.</summary>
+    private const float GoodSize = 0.75f;
+
+    /// <summary>But it doesn't stay if the better place is farther away, as a multiple of its width.</summary>
+    private const float ShortWay = 1.2f;
+
+    /// <summary>The part of the map that it may fill.</summary>
+    public MapLabelPlace Land { get; private set; }
+
+    protected internal override bool CanMove => true;
+
+    protected MapLabelPlace UsualLand { get; set { field = value; StandOn(value); } }
+
+    protected internal override bool Move(float unit, FreeRoom room, bool isSeen)
+    {
+        var (now, scale) = (Land, ScaleAt(unit));
+        StandOn(UsualLand);
+        if (ScaleAt(unit) == 0 || room.HasUsual(AreaAt(unit)))
+            return Land != now;
+
+        StandOn(FindLand(unit, room) ?? now);
+        if (isSeen && scale > ScaleAt(unit) * GoodSize && Vector2.Distance(now.Position, Place) < AreaAt(unit).Width * ShortWay)
+            StandOn(now);
+
+        return Land != now;
+    }
+
+    /// <returns>The best place that is free, for letters that are as large as possible.</returns>
+    protected abstract MapLabelPlace? FindLand(float unit, FreeRoom room);
+
+    /// <summary>What it covers, in units of the map.</summary>
+    protected virtual MapRect AreaAt(float unit) => MapRect.At(Place, new Vector2(Width!.Value, Height!.Value) * ScaleAt(unit) / unit);
+
+    protected virtual void StandOn(MapLabelPlace land) => (Land, Place, IsElsewhere) = (land, land.Position, land != UsualLand);
+}
