@@ -28,10 +28,13 @@ public sealed class CountryName : NameOnLand
     /// <summary>Names grow with their country up to this height, then only by <see cref="GrowthOfLarge"/> of it.</summary>
     private const float Large = 21;
     private const float Largest = 40;
-    private const float GrowthOfLarge = 0.22f;
+    private const float GrowthOfLarge = 0.4f;
 
     /// <summary>Square units of the map. From afar, the names of such countries may stand out of their land, as in an atlas.</summary>
     private const float LargeLand = 70;
+
+    /// <summary>The same for the largest ones, such as India, whose letters stand farther apart.</summary>
+    private const float HugeLand = 250;
 
     /// <summary>The letters that fit into the land, as a share of the smallest ones, down to which these are written there.</summary>
     private const float LeastFit = 0.36f;
@@ -160,6 +163,8 @@ public sealed class CountryName : NameOnLand
 
     private bool HasSign =>
         !_ground.ShowsProvinces && (Standing == Standing.Enemy || GetInParents<GameMap>() is not { Camera.Zoom: > ZoomOfWorld });
+
+    private float Spacing => _country.MainRegion.Area > HugeLand ? 0.2f : NameFitting.UsualSpacing;
 
     private float SmallestSeen => Math.Max(Smallest, SmallestPixels / _stage.PixelsPerUnit);
 
@@ -345,7 +350,7 @@ public sealed class CountryName : NameOnLand
     /// <summary>Lakes, borders and pale neighbours may lie below the letters, so they have an edge.</summary>
     internal static TextInk InkOn(Colour land, float size) => IsPale(land)
         ? new TextInk(Dark, land.WithOpacity(0.9f), Math.Max(2.5f, size * 0.1f))
-        : new TextInk(Light, Dark.WithOpacity(0.8f), Math.Max(1.5f, size * 0.11f));
+        : new TextInk(Light, land.Towards(Dark, 0.7f).WithOpacity(0.85f), Math.Max(1.5f, size * 0.08f));
 
     /// <summary>What pictures of letters need around these for their edge.</summary>
     internal static float MarginOf(TextInk ink) => MathF.Ceiling(ink.OutlineWidth) + 1;
@@ -370,7 +375,7 @@ public sealed class CountryName : NameOnLand
 
     private void Fit()
     {
-        (_lines, _fit, var size) = NameFitting.Fit(_name, Land.Width, Land.Height);
+        (_lines, _fit, var size) = NameFitting.Fit(_name, Land.Width, Land.Height, Spacing);
         if (Before > 0)
         {
             size.X += Before * LetterHeight;
@@ -391,7 +396,7 @@ public sealed class CountryName : NameOnLand
         _picture?.Dispose();
         _line?.Dispose();
         _line = namesRuler ? Ruler!.Draw(RulerLettersAbove(size / _stage.PixelsPerUnit) * _stage.PixelsPerUnit, ink) : null;
-        using var name = TextLayout.Create(_lines, NameFitting.Style(size), TextBox.Free with { Align = TextAlign.Middle });
+        using var name = TextLayout.Create(_lines, NameFitting.Style(size, Spacing), TextBox.Free with { Align = TextAlign.Middle });
         var margin = MarginOf(ink);
         var before = MathF.Round(BeforeNow * size);
         var info = new SKImageInfo(

@@ -12,7 +12,7 @@ internal static class NameFitting
     private const int MostLines = 3;
 
     /// <summary>Extra room between letters, as a share of their height.</summary>
-    private const float UsualSpacing = 0.09f;
+    public const float UsualSpacing = 0.09f;
 
     public static TextStyle Style(float size, float spacing = UsualSpacing) => new()
     {
