@@ -3,7 +3,9 @@ using Geography;
 
 namespace Client.Map;
 
-/// <summary>Finds where the name of an empire fits on its land. For that, the world is divided into squares of one unit.</summary>
+/// <summary>
+/// Finds the connected lands of an empire, and where its name fits on each. For that, the world is divided into squares of one unit.
+/// </summary>
 internal sealed class EmpireLands
 {
     private const int Columns = MapProjection.Width;
@@ -15,93 +17,128 @@ internal sealed class EmpireLands
     /// <summary>How much narrower a place may be if it is a unit nearer to the middle of the land.</summary>
     private const float PriceOfDistance = 0.3f;
 
-    /// <summary>So many places are enough to find one that no panel covers.</summary>
-    private const int MostPlaces = 200;
+    /// <summary>On land with more squares, only every third one in each direction is tried.</summary>
+    private const int LargeLand = 400;
 
     private readonly MapCountry?[] _squares = new MapCountry?[Columns * Rows];
 
-    /// <summary>For each corner of a square, how many squares to its left and below belong to the empire.</summary>
+    /// <summary>The number of the land to which each square belongs.</summary>
+    private readonly int[] _lands = new int[Columns * Rows];
+
+    /// <summary>For each corner of a square, how many squares to its left and below belong to the land.</summary>
     private readonly int[] _sums = new int[(Columns + 1) * (Rows + 1)];
 
     public EmpireLands(WorldMap map)
     {
         for (var i = 0; i < _squares.Length; i++)
-            _squares[i] = map.CountryAt(PlaceOf(i % Columns + 0.5f, i / Columns + 0.5f));
+            _squares[i] = map.CountryAt(PlaceOf(i));
     }
 
+    /// <param name="home">If its land has to be named however small it is.</param>
     /// <param name="shape">The width of the name, as a multiple of its height.</param>
-    /// <returns>Places on its largest connected land, the best one first.</returns>
-    public MapLabelPlace[] FindPlaces(IEnumerable<MapCountry> countries, float shape)
+    /// <returns>That of the home first, then all others on which the name can be read.</returns>
+    public List<EmpireLand> Find(HashSet<MapCountry> held, MapCountry? home, float shape)
     {
-        var land = LargestLand([.. countries]);
-        var middle = Count(land);
-        var places = new List<(float Worth, MapLabelPlace Place)>();
+        const int open = -1;
         for (var i = 0; i < _squares.Length; i++)
+            _lands[i] = _squares[i] is { } country && held.Contains(country) ? open : 0;
+
+        // A tiny home may lie between the middles of all squares.
+        List<EmpireLand> lands = home is null ? [] : [new([home], [home.LabelPlace])];
+        for (var (i, number) = (0, 1); i < _squares.Length; i++)
         {
-            if (_squares[i] is not { } country || !land.Contains(country))
+            if (_lands[i] != open)
                 continue;
 
-            var (column, row) = (i % Columns, i / Columns);
-            var width = WidestAt(column, row, shape);
-            var place = PlaceOf(column + 0.5f, row + 0.5f);
+            var squares = Join(i, number);
+            var isHome = home is not null && squares.Contains(SquareAt(home.LabelPlace.Position));
+            if (isHome || squares.Count > shape * EmpireName.LeastHeight * EmpireName.LeastHeight)
+            {
+                var countries = squares.Select(square => _squares[square]!).ToHashSet();
+                var places = FindPlaces(squares, number, shape);
+                if (isHome)
+                    lands[0] = new EmpireLand(countries, [.. PlacesOn(home!, places[0], shape), .. places]);
+                else if (places[0].Height > EmpireName.LeastHeight)
+                    lands.Add(new EmpireLand(countries, places));
+            }
+
+            number++;
+        }
+
+        return lands;
+    }
+
+    /// <returns>Its middle.</returns>
+    private static Vector2 PlaceOf(int square) =>
+        new(MapProjection.Left + square % Columns + 0.5f, MapProjection.Bottom + square / Columns + 0.5f);
+
+    private static int SquareAt(Vector2 place) =>
+        (int)(place.Y - MapProjection.Bottom) * Columns + (int)(place.X - MapProjection.Left);
+
+    /// <returns>Its own one, unless the letters would be much smaller there than at the best place of the land.</returns>
+    private static MapLabelPlace[] PlacesOn(MapCountry home, MapLabelPlace best, float shape)
+    {
+        const float leastShare = 0.6f;
+        var (middle, width, height) = home.LabelPlace;
+        width = Math.Min(width, height * shape);
+        return width > best.Width * leastShare ? [new MapLabelPlace(middle, width, width / shape)] : [];
+    }
+
+    /// <summary>Gives a number to a square and all that are joined to it.</summary>
+    private List<int> Join(int first, int number)
+    {
+        var land = new List<int> { first };
+        var open = _lands[first];
+        _lands[first] = number;
+        for (var i = 0; i < land.Count; i++)
+        {
+            foreach (var square in (ReadOnlySpan<int>)[land[i] - 1, land[i] + 1, land[i] - Columns, land[i] + Columns])
+            {
+                if (square < 0 || square >= _lands.Length || _lands[square] != open)
+                    continue;
+
+                _lands[square] = number;
+                land.Add(square);
+            }
+        }
+
+        return land;
+    }
+
+    /// <returns>The best one first.</returns>
+    private MapLabelPlace[] FindPlaces(List<int> land, int number, float shape)
+    {
+        var middle = Vector2.Zero;
+        foreach (var square in land)
+            middle += PlaceOf(square) / land.Count;
+
+        Count(number);
+        var step = land.Count > LargeLand ? 3 : 1;
+        var places = new List<(float Worth, MapLabelPlace Place)>();
+        foreach (var square in land)
+        {
+            var (column, row) = (square % Columns, square / Columns);
+            if (column % step != 0 || row % step != 0)
+                continue;
+
+            var (width, place) = (WidestAt(column, row, shape), PlaceOf(square));
             places.Add((width - PriceOfDistance * Vector2.Distance(place, middle), new MapLabelPlace(place, width, width / shape)));
         }
 
-        // A tiny land may lie between the middles of all squares.
-        return places.Count == 0
-            ? [.. land.Select(country => country.LabelPlace).OrderByDescending(place => place.Width)]
-            : [.. places.OrderByDescending(place => place.Worth).Take(MostPlaces).Select(place => place.Place)];
+        return [.. places.OrderByDescending(place => place.Worth).Select(place => place.Place)];
     }
 
-    private static Vector2 PlaceOf(float column, float row) => new(MapProjection.Left + column, MapProjection.Bottom + row);
-
-    private static HashSet<MapCountry> LargestLand(HashSet<MapCountry> countries)
+    private void Count(int number)
     {
-        var (largest, most) = (new HashSet<MapCountry>(), 0f);
-        var open = new Stack<MapCountry>();
-        while (countries.Count > 0)
-        {
-            var land = new HashSet<MapCountry>();
-            open.Push(countries.First());
-            while (open.TryPop(out var country))
-            {
-                if (!countries.Remove(country))
-                    continue;
-
-                land.Add(country);
-                foreach (var neighbour in country.Neighbours)
-                    open.Push(neighbour);
-            }
-
-            var area = land.Sum(country => country.MainRegion.Area);
-            if (area > most)
-                (largest, most) = (land, area);
-        }
-
-        return largest;
-    }
-
-    /// <returns>The middle of the land.</returns>
-    private Vector2 Count(HashSet<MapCountry> land)
-    {
-        var (middle, count) = (Vector2.Zero, 0);
         for (var row = 0; row < Rows; row++)
         {
             var inRow = 0;
             for (var column = 0; column < Columns; column++)
             {
-                if (_squares[row * Columns + column] is { } country && land.Contains(country))
-                {
-                    inRow++;
-                    count++;
-                    middle += PlaceOf(column + 0.5f, row + 0.5f);
-                }
-
+                inRow += _lands[row * Columns + column] == number ? 1 : 0;
                 _sums[CornerOf(column + 1, row + 1)] = _sums[CornerOf(column + 1, row)] + inRow;
             }
         }
-
-        return middle / Math.Max(count, 1);
     }
 
     private int WidestAt(int column, int row, float shape)
@@ -130,4 +167,10 @@ internal sealed class EmpireLands
     }
 
     private static int CornerOf(int column, int row) => row * (Columns + 1) + column;
+}
+
+/// <param name="Places">Where the name of the empire fits, the best one first.</param>
+internal sealed record EmpireLand(HashSet<MapCountry> Countries, IReadOnlyList<MapLabelPlace> Places)
+{
+    public MapRect Bounds { get; } = MapRect.Around([.. Places.Select(place => place.Position)]);
 }

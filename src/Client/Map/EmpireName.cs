@@ -10,24 +10,31 @@ namespace Client.Map;
 /// <summary>
 /// From afar, the name of a great empire stands in wide letters across its land, instead of those of all countries that it holds.
 /// </summary>
-public sealed class EmpireName : MapMark
+public sealed class EmpireName : NameOnLand
 {
     /// <summary>The zoom from which on it is read.</summary>
     public const float NearestZoom = 0.36f;
+
+    /// <summary>Units of the map. On land with less room for the letters, each country has its own name.</summary>
+    public const float LeastHeight = 2.4f;
 
     /// <summary>Heights of letters in units of the screen.</summary>
     private const float Smallest = 14;
     private const float Largest = 38;
 
+    /// <summary>How much of the smallest letters must fit, except on the home.</summary>
+    private const float LeastFit = 0.75f;
+
     /// <summary>How much of the land's width the name fills.</summary>
     private const float Share = 0.8f;
+
+    /// <summary>Where little of its land can be seen, it may shrink to this share of the land's width.</summary>
+    private const float LeastShare = 0.3f;
 
     private const float Spacing = 0.32f;
 
     private readonly MapGround _ground;
     private readonly string _lines;
-    private IReadOnlyList<MapLabelPlace> _places = [];
-    private MapLabelPlace _land;
     private (int Size, TextInk Ink) _drawn;
     private SKImage? _picture;
 
@@ -41,16 +48,21 @@ public sealed class EmpireName : MapMark
 
     public override string VisibleText => _lines;
 
+    /// <summary>Whether it is read from every distance, however small the land is.</summary>
+    public bool IsAlwaysRead { get; init; }
+
     /// <summary>The width of the name, as a multiple of its height.</summary>
     public float Shape => Width!.Value / Height!.Value;
 
-    /// <summary>Where it fits, the best place first.</summary>
-    public IReadOnlyList<MapLabelPlace> Places
+    /// <summary>The countries across which it stands, if there are any for it.</summary>
+    internal EmpireLand? Empire
     {
+        get;
         set
         {
-            _places = value;
-            StandOn(value[0]);
+            field = value;
+            if (value is not null)
+                UsualLand = value.Places[0];
         }
     }
 
@@ -64,23 +76,33 @@ public sealed class EmpireName : MapMark
         }
     }
 
-    protected internal override bool CanMove => true;
+    protected internal override float ScaleAt(float unit) => IsAlwaysRead || Fits(unit)
+        ? Math.Clamp(LettersAt(unit), Smallest, Largest) / CountryName.LetterHeight
+        : 0;
 
-    protected internal override float ScaleAt(float unit) =>
-        Math.Clamp(_land.Width * Share * unit / Width!.Value * CountryName.LetterHeight, Smallest, Largest) / CountryName.LetterHeight;
+    protected internal override bool CanBeSeenIn(in MapRect view, float unit) => Empire?.Bounds.Overlaps(view) == true;
 
-    protected internal override bool Move(float unit, FreeRoom room, bool isSeen)
+    protected override MapLabelPlace? FindLand(float unit, FreeRoom room)
     {
-        var now = _land;
-        foreach (var place in _places)
+        const float smaller = 0.8f;
+        const float priceOfDistance = 0.5f;
+        var (best, most) = ((MapLabelPlace?)null, 0f);
+        foreach (var place in Empire!.Places)
         {
-            StandOn(place);
-            if (room.Has(MapRect.At(place.Position, new Vector2(Width!.Value, Height!.Value) * ScaleAt(unit) / unit)))
-                return _land != now;
+            var nearness = 1 - priceOfDistance * Vector2.Distance(place.Position, room.View.Center) / room.View.Width;
+            for (var share = 1f; share > LeastShare; share *= smaller)
+            {
+                StandOn(place with { Width = place.Width * share });
+                var worth = ScaleAt(unit) * nearness;
+                if (worth <= most || !Fits(unit))
+                    break;
+
+                if (room.Has(AreaAt(unit)))
+                    (best, most) = (Land, worth);
+            }
         }
 
-        StandOn(now);
-        return false;
+        return best;
     }
 
     protected override void Paint(Painter painter)
@@ -93,7 +115,10 @@ public sealed class EmpireName : MapMark
         canvas.DrawImage(_picture, MathF.Round(middle.X - _picture!.Width / 2f), MathF.Round(middle.Y - _picture.Height / 2f));
     }
 
-    private void StandOn(MapLabelPlace land) => (_land, Place, IsElsewhere) = (land, land.Position, land != _places[0]);
+    private bool Fits(float unit) => LettersAt(unit) > Smallest * LeastFit;
+
+    /// <returns>The height of letters that fill the land, in units of the screen.</returns>
+    private float LettersAt(float unit) => Land.Width * Share * unit / Width!.Value * CountryName.LetterHeight;
 
     private void Draw(int size, TextInk ink)
     {

@@ -18,13 +18,17 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
     /// <summary>Players with more colonies count as empires: the name of their home is visible from every distance.</summary>
     private const int ColoniesOfEmpire = 3;
 
+    /// <summary>The letters on the land around the player's home, as a share of the largest ones, from which on they are written.</summary>
+    private const float LeastShareOfHome = 0.6f;
+
     /// <summary>Units of the letters of names that were placed by hand at scale 1.</summary>
     private const float Lettering = 12;
 
     private static readonly Vector2Simplified Scales = new(0.1f, 0.7f);
     private static readonly Vector2Simplified ScalesWithoutArea = new(0.01f, 0.1f);
 
-    private readonly Dictionary<string, EmpireName> _empires = [];
+    /// <summary>One name for each connected land of an empire.</summary>
+    private readonly Dictionary<string, List<EmpireName>> _empires = [];
     private readonly List<PlayerData> _changed = [];
     [Service] private IWorldMapLayersManager _layers;
     private EmpireLands _lands = null!;
@@ -97,7 +101,7 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
         _layers.OnChangedWorldMapLayer -= NameEmpires;
     }
 
-    internal static bool IsEmpire(PlayerData? player) => player?.ColonizedCountriesKeys.Count > ColoniesOfEmpire;
+    private static bool IsEmpire(PlayerData? player) => player?.ColonizedCountriesKeys.Count > ColoniesOfEmpire;
 
     private void ChangeEmpires(PlayerCountryData country, PlayerData previousOwner, PlayerData newOwner)
     {
@@ -111,30 +115,47 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
         if (WorldMap.World.FindByKey(player.BaseCountryKey) is not { } home)
             return;
 
-        var lands = new List<MapCountry>();
-        foreach (var country in World.Countries.GetAllPlayerCountriesData(player.Key))
-            if (Find(country.Key) is { Country: { } land })
-                lands.Add(land);
-
-        if (IsEmpire(player) && lands.Count > 0)
-            Place(player, home, lands);
+        if (IsEmpire(player))
+            Place(player, home);
 
         NameEmpire(player);
     }
 
-    private void Place(PlayerData player, MapCountry home, List<MapCountry> lands)
+    private void Place(PlayerData player, MapCountry home)
     {
-        if (!_empires.TryGetValue(player.Key, out var empire))
+        if (!_empires.TryGetValue(player.Key, out var names))
+            _empires[player.Key] = names = [Compose(player, home, isOfHome: player != World.Me)];
+
+        var countries = World.Countries.GetAllPlayerCountriesData(player.Key)
+            .Select(country => WorldMap.World.FindByKey(country.Key))
+            .OfType<MapCountry>()
+            .ToHashSet();
+        var lands = _lands.Find(countries, player == World.Me ? null : home, names[0].Shape);
+
+        // A pin names the home of the player. Small letters beside it would only say that again.
+        if (player == World.Me && lands.Count > 0)
         {
-            _empires[player.Key] = empire = new EmpireName(WorldMap.Ground, home, NameOf(home.Key) ?? home.Name)
-            {
-                Name = $"{home.Name}_EmpireLabel",
-                Rank = player == World.Me ? MapRank.Gift : MapRank.Named,
-            };
-            Marks.Add(empire);
+            var least = lands.Max(land => land.Places[0].Width) * LeastShareOfHome;
+            lands.RemoveAll(land => land.Countries.Contains(home) && land.Places[0].Width < least);
         }
 
-        empire.Places = _lands.FindPlaces(lands, empire.Shape);
+        while (names.Count < lands.Count)
+            names.Add(Compose(player, home, isOfHome: false));
+
+        for (var i = 0; i < names.Count; i++)
+            names[i].Empire = lands.ElementAtOrDefault(i);
+    }
+
+    private EmpireName Compose(PlayerData player, MapCountry home, bool isOfHome)
+    {
+        var name = new EmpireName(WorldMap.Ground, home, NameOf(home.Key) ?? home.Name)
+        {
+            Name = $"{home.Name}_EmpireLabel",
+            Rank = player == World.Me ? MapRank.Gift : MapRank.Named,
+            IsAlwaysRead = isOfHome,
+        };
+        Marks.Add(name);
+        return name;
     }
 
     private void NameEmpires(WorldMapLayer layer)
@@ -148,14 +169,20 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
     private void NameEmpire(PlayerData player)
     {
         var isNamed = IsEmpire(player) && _layers.CurrentShowWorldMapLayer == WorldMapLayer.Default;
+        var names = _empires.GetValueOrDefault(player.Key) ?? [];
         foreach (var country in World.Countries.GetAllPlayerCountriesData(player.Key))
-            Find(country.Key)?.Zooms = (0, isNamed ? EmpireName.NearestZoom : float.MaxValue);
+            if (Find(country.Key) is { } mark)
+                mark.Zooms = (0, isNamed && names.Exists(name => name.Empire?.Countries.Contains(mark.Country!) == true)
+                    ? EmpireName.NearestZoom
+                    : float.MaxValue);
 
-        var empire = _empires.GetValueOrDefault(player.Key);
-        if (isNamed)
-            empire?.Show();
-        else
-            empire?.Hide();
+        foreach (var name in names)
+        {
+            if (isNamed && name.Empire is not null)
+                name.Show();
+            else
+                name.Hide();
+        }
     }
 
     private string? NameOf(string countryKey) => World.Texts.GetCountryNameLocalization(countryKey);

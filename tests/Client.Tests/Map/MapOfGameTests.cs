@@ -211,7 +211,7 @@ public sealed class MapOfGameTests : IDisposable
     }
 
     [Fact]
-    public void From_afar_an_empire_is_named_once_on_its_largest_land_instead_of_its_countries()
+    public void From_afar_an_empire_is_named_on_each_large_land_instead_of_its_countries()
     {
         var (countries, me) = (Get<IWorldCountriesManager>(), Get<IWorldPlayersManager>().GetMyPlayerData());
         string[] won = ["Spain", "Algeria", "Libya", "Niger", "Mali"];
@@ -220,11 +220,10 @@ public sealed class MapOfGameTests : IDisposable
         Assert.Empty(SeenAt<EmpireName>(0.6f));
 
         Win(won[3..]);
-        Assert.DoesNotContain(NamesAt(0.6f), won.Contains);
+        Assert.Equal("Spain", Assert.Single(NamesAt(0.6f), won.Contains));
         var name = Assert.Single(SeenAt<EmpireName>(0.6f));
         Assert.Equal("France", name.VisibleText);
         Assert.Contains(_map.World.CountryAt(name.Place)?.Name, won[1..]);
-        Assert.Contains("Paris", _player.Texts());
 
         Assert.Contains("Spain", NamesAt(0.25f));
         Assert.Empty(SeenAt<EmpireName>(0.25f));
