@@ -80,7 +80,7 @@ public sealed class CountryName : NameOnLand
     private Stage _stage = null!;
     private string _lines = "";
     private float _fit;
-    private (int Size, TextInk Ink, string Lines, CountryRuler? Ruler, bool NamesRuler, Standing Standing, bool HasSign) _drawn;
+    private (int Size, TextInk Ink, string Lines, CountryRuler? Ruler, bool NamesRuler, float Before, Standing Standing) _drawn;
     private SKImage? _picture;
     private SKImage? _line;
 
@@ -102,7 +102,9 @@ public sealed class CountryName : NameOnLand
 
     public bool IsOfLargeLand => _country.MainRegion.Area > LargeLand;
 
-    /// <summary>From afar, a foreign ruler's flag flies before the name. From near, he is named above it, and so is the player.</summary>
+    /// <summary>
+    /// From near, he is named above it. Where there is no room for that, his flag flies before the name, and a foreign one also from afar.
+    /// </summary>
     public CountryRuler? Ruler
     {
         get;
@@ -154,12 +156,14 @@ public sealed class CountryName : NameOnLand
     /// <summary>The room before the letters of the name, as a multiple of them.</summary>
     private float Before => (Relations.SignOf(Standing) is null ? 0 : SignSize + Gap) + RoomOfFlag;
 
-    /// <summary>The same without a sign that isn't seen now.</summary>
-    private float BeforeNow => HasSign ? Before : RoomOfFlag;
+    /// <summary>The same without a sign that isn't seen now, and with the flag of the player where he isn't named.</summary>
+    private float BeforeNow => (HasSign ? Before : RoomOfFlag) + (FliesFlagOfPlayer ? FlagWidth + Gap : 0);
 
     private float RoomOfFlag => Ruler is { IsPlayer: false, Flag: not null } ? FlagWidth + Gap : 0;
 
-    private bool NamesRuler => Ruler is not null && GetInParents<GameMap>() is { } map && AboveAt(map.Room.Unit) != default;
+    private bool NamesRuler => Ruler is not null && GetInParents<GameMap>() is { } map && NamesRulerAt(map.Room.Unit);
+
+    private bool FliesFlagOfPlayer => Ruler is not null && GetInParents<GameMap>() is { } map && FliesFlagOfPlayerAt(map.Room.Unit);
 
     private bool HasSign =>
         !_ground.ShowsProvinces && (Standing == Standing.Enemy || GetInParents<GameMap>() is not { Camera.Zoom: > ZoomOfWorld });
@@ -184,17 +188,12 @@ public sealed class CountryName : NameOnLand
         return LettersAt(unit) / LetterHeight;
     }
 
-    /// <summary>The line of the ruler.</summary>
-    protected internal override MapRect AboveAt(float unit)
-    {
-        if (Ruler is null)
-            return default;
-
-        if (_nearRuler.PixelsPerUnit != _stage.PixelsPerUnit)
-            _nearRuler = (_stage.PixelsPerUnit, FindNearRuler(GetInParents<GameMap>()!.World));
-
-        return unit >= _nearRuler.Unit ? LineAt(Ruler, unit) : default;
-    }
+    /// <summary>The line of the ruler, or the name with the player's flag before it.</summary>
+    protected internal override MapRect AboveAt(float unit) =>
+        NamesRulerAt(unit) ? LineAt(Ruler!, unit)
+        : FliesFlagOfPlayerAt(unit)
+            ? MapRect.At(Vector2.Zero, new Vector2(Width!.Value / LetterHeight + FlagWidth + Gap, 1) * LettersAt(unit))
+        : default;
 
     protected internal override bool CanBeSeenIn(in MapRect view, float unit) =>
         base.CanBeSeenIn(view, unit) && (IsElsewhere || ScaleAt(unit) > 0);
@@ -229,8 +228,23 @@ public sealed class CountryName : NameOnLand
     protected override MapRect AreaAt(float unit)
     {
         var area = base.AreaAt(unit);
-        return MapRect.At(Place, new Vector2(area.Width, area.Height + 2 * AboveAt(unit).Height / unit));
+        var above = NamesRulerAt(unit) ? LineAt(Ruler!, unit).Height : 0;
+        return MapRect.At(Place, new Vector2(area.Width, area.Height + 2 * above / unit));
     }
+
+    private bool NamesRulerAt(float unit)
+    {
+        if (Ruler is null)
+            return false;
+
+        if (_nearRuler.PixelsPerUnit != _stage.PixelsPerUnit)
+            _nearRuler = (_stage.PixelsPerUnit, FindNearRuler(GetInParents<GameMap>()!.World));
+
+        return unit >= _nearRuler.Unit;
+    }
+
+    private bool FliesFlagOfPlayerAt(float unit) =>
+        Ruler is { IsPlayer: true, Flag: not null } && unit >= Ruler.Nearness && !NamesRulerAt(unit);
 
     /// <returns>The height of the letters in the ruler's line, in the same units as those of the name.</returns>
     private float RulerLettersAbove(float letters) => Math.Max(letters * RulerSize, SmallestPixels / _stage.PixelsPerUnit);
@@ -388,17 +402,17 @@ public sealed class CountryName : NameOnLand
 
     private void Draw(int size, TextInk ink, bool namesRuler)
     {
-        var hasSign = HasSign;
-        if (_drawn == (size, ink, _lines, Ruler, namesRuler, Standing, hasSign))
+        var beforeNow = BeforeNow;
+        if (_drawn == (size, ink, _lines, Ruler, namesRuler, beforeNow, Standing))
             return;
 
-        _drawn = (size, ink, _lines, Ruler, namesRuler, Standing, hasSign);
+        _drawn = (size, ink, _lines, Ruler, namesRuler, beforeNow, Standing);
         _picture?.Dispose();
         _line?.Dispose();
         _line = namesRuler ? Ruler!.Draw(RulerLettersAbove(size / _stage.PixelsPerUnit) * _stage.PixelsPerUnit, ink) : null;
         using var name = TextLayout.Create(_lines, NameFitting.Style(size, Spacing), TextBox.Free with { Align = TextAlign.Middle });
         var margin = MarginOf(ink);
-        var before = MathF.Round(BeforeNow * size);
+        var before = MathF.Round(beforeNow * size);
         var info = new SKImageInfo(
             (int)(before + name.Width + 2 * margin), (int)(name.Height + 2 * margin), SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         using var surface = SKSurface.Create(info);
@@ -406,9 +420,9 @@ public sealed class CountryName : NameOnLand
         canvas.Clear();
 
         // Where the flag flies in the line above, its room stays free, so that the name stands still.
-        var flag = namesRuler || RoomOfFlag == 0 ? null : Ruler!.Flag;
+        var flag = !namesRuler && (RoomOfFlag > 0 || FliesFlagOfPlayer) ? Ruler!.Flag : null;
         var left = margin + (flag is null ? MathF.Round(RoomOfFlag * size) : 0);
-        if (hasSign && Relations.SignOf(Standing) is var (picture, colour))
+        if (HasSign && Relations.SignOf(Standing) is var (picture, colour))
         {
             var signSize = MathF.Round(SignSize * size);
             DrawSign(canvas, picture, colour, SKRect.Create(left, MathF.Round((info.Height - signSize) / 2), signSize, signSize));
