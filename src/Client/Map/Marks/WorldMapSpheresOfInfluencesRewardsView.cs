@@ -41,8 +41,8 @@ public sealed partial class WorldMapSpheresOfInfluencesRewardsView : BaseWorldMa
         new(-0.6f, 0.5f),
         new(0.5f, 2.3f),
         new(0.5f, -1.3f),
-        new(2.4f, 0.5f),
-        new(-1.4f, 0.5f),
+        new(2.6f, 0.5f),
+        new(-1.6f, 0.5f),
         new(2.4f, 1.5f), new(-1.4f, 1.5f), new(2.4f, -0.5f), new(-1.4f, -0.5f),
     ];
 
