@@ -28,6 +28,12 @@ public sealed class CountryScenery : Widget
     /// <summary>Of a picture's height. In a lower strip nobody would know the land again, so nothing is shown.</summary>
     private const float LeastSeen = 0.2f;
 
+    /// <summary>
+    /// The same for a strip that is filled up to its left end. A lower one would cut animals and towers in two, so there the picture melts
+    /// into its own colours.
+    /// </summary>
+    private const float LeastFilled = 0.4f;
+
     private readonly PaintedInBackground<Look> _clear;
     private readonly PaintedInBackground<Look> _veiled;
     private readonly SKPaint _paint = new();
@@ -127,10 +133,23 @@ public sealed class CountryScenery : Widget
             return;
         }
 
+        var isLow = !IsShaded && high < LeastFilled;
+        if (isLow)
+        {
+            free.Left = free.Right - free.Width * high / LeastFilled;
+            high = LeastFilled;
+        }
+
         // Most of a shaded picture is seen: only empty sky is cut, and some grass.
         var place = IsShaded
             ? PictureCut.Fill(picture, free, (1 - high) * 0.7f, 0)
             : PictureCut.Fill(picture, free, look.Picture.Middle - high / 2, 0.7f);
+        if (isLow)
+        {
+            PaintHaze(canvas, picture, new SKRect(room.Left, place.Top, room.Right, place.Bottom));
+            canvas.SaveLayer();
+        }
+
         using var veil = look.IsVeiled ? Weave(picture) : null;
         if (veil is null)
             picture.Draw(canvas, place, Colour.White);
@@ -139,6 +158,12 @@ public sealed class CountryScenery : Widget
 
         if (IsShaded)
             PaintShades(canvas, room);
+
+        if (isLow)
+        {
+            FadeAside(canvas, free);
+            canvas.Restore();
+        }
 
         canvas.Restore();
     }
@@ -158,6 +183,27 @@ public sealed class CountryScenery : Widget
         below.Shader = SKShader.CreateLinearGradient(
             default, new SKPoint(0, room.Height), [Ground.WithAlpha(0), Ground.WithAlpha(0xF5)], [0.84f, 0.98f], SKShaderTileMode.Clamp);
         canvas.DrawRect(room, below);
+    }
+
+    /// <summary>The colours of the picture at their heights.</summary>
+    private static void PaintHaze(SKCanvas canvas, Drawing picture, SKRect place)
+    {
+        using var haze = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(place.Width / 8, place.Height / 40, SKShaderTileMode.Clamp) };
+        canvas.SaveLayer(haze);
+        picture.Draw(canvas, place, Colour.White);
+        canvas.Restore();
+    }
+
+    private static void FadeAside(SKCanvas canvas, SKRect picture)
+    {
+        using var fade = new SKPaint { BlendMode = SKBlendMode.DstIn, IsDither = true };
+        fade.Shader = SKShader.CreateLinearGradient(
+            new SKPoint(picture.Left, 0),
+            new SKPoint(picture.Left + picture.Width * 0.4f, 0),
+            [SKColors.Black.WithAlpha(0), SKColors.Black.WithAlpha(0x38), SKColors.Black.WithAlpha(0xC8), SKColors.Black],
+            [0, 0.3f, 0.7f, 1],
+            SKShaderTileMode.Clamp);
+        canvas.DrawPaint(fade);
     }
 
     /// <summary>The light and colours of the country, and a hint of its shapes, like fog in the evening.</summary>
