@@ -39,7 +39,7 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
 
     /// <summary>Even the greatest power is paler than the player's own land.</summary>
     private const float MostPower = 0.95f;
-    private const float LeastPower = 0.65f;
+    private const float LeastPower = 0.8f;
 
     /// <summary>How much deeper the colour of the player's home is than that of what he has won.</summary>
     private const float DepthOfHome = 0.25f;

@@ -55,6 +55,9 @@ public sealed partial class WorldColorsManager : BaseDisposableEventSubscriber, 
     /// </summary>
     private const float Behind = 2;
 
+    /// <summary>The same for empires and the player's own: no land may be taken for his, wherever it lies.</summary>
+    private const float ToPlayer = 0.6f;
+
     /// <summary>How many steps from country to country are looked at for similar colours.</summary>
     private const int Rings = 3;
 
@@ -302,7 +305,7 @@ public sealed partial class WorldColorsManager : BaseDisposableEventSubscriber, 
         SetPlayerColor(player, best.Copy());
     }
 
-    /// <summary>All other empires. Between neighbours, between large ones and to the player's, the whole distance is needed.</summary>
+    /// <summary>All other empires. Between neighbours and between large ones, the whole distance is needed.</summary>
     private List<(PlayerData Player, float Distance)> EmpiresBeside(PlayerData player)
     {
         var empires = EmpiresBySize();
@@ -310,7 +313,9 @@ public sealed partial class WorldColorsManager : BaseDisposableEventSubscriber, 
         if (empires.IndexOf(player) < LargeEmpires)
             near.UnionWith(empires.Take(LargeEmpires));
 
-        return [.. empires.Where(other => other != player).Select(other => (other, near.Contains(other) || IsMe(other) ? 1 : Behind))];
+        return [.. empires.Where(other => other != player).Select(other => (other, DistanceOf(other)))];
+
+        float DistanceOf(PlayerData other) => IsMe(other) ? ToPlayer : near.Contains(other) ? 1 : Behind;
     }
 
     private List<PlayerData> EmpiresBySize() =>
