@@ -35,6 +35,9 @@ public sealed partial class MapCamera : Component
     /// <summary>Islands that are smaller than this part of the main region don't widen the view.</summary>
     private const float SmallestIsland = 0.01f;
 
+    /// <summary>How far the edge of the map comes from the panels towards the middle between them, at the nearest zoom.</summary>
+    private const float MostSeaBeyond = 0.6f;
+
     /// <summary>The nearest zoom for flights to a country, a little farther than the nearest of all.</summary>
     public const float NearestToCountry = NearestZoom * 1.2f;
 
@@ -272,7 +275,7 @@ public sealed partial class MapCamera : Component
         var world = new Vector2(frame.Width, frame.Height) / 2;
         var seen = Vector2.Min((_stage.Size - Panels.Total) / 2 * unitsPerPoint, world);
         var nearness = Vector2.One - seen / world;
-        var reach = world - seen * (Vector2.One - nearness * nearness * nearness);
+        var reach = world - seen * (Vector2.One - nearness * nearness * nearness * MostSeaBeyond);
         var middle = frame.Center - FreeMiddle * unitsPerPoint;
         return Vector2.Clamp(centre, middle - reach, middle + reach);
     }
