@@ -81,9 +81,9 @@ internal sealed class GroundColours
         if (one < two)
             (one, two, land) = (two, one, other);
 
-        // The player's land has a bright edge beside all that is dark.
+        // The player's land has a bright edge beside all that is dark. At the sea it is weaker: small islands would turn white.
         return one == Shine.Dark ? LineOfDarkLand
-            : one == Shine.Player && two <= Shine.Dark ? Pixels.Mix(Of(land), White, 180)
+            : one == Shine.Player && two <= Shine.Dark ? Pixels.Mix(Of(land), White, two == Shine.Water ? 110u : 180)
             : Line;
     }
 
