@@ -158,7 +158,7 @@ public sealed partial class MenuScenery : Widget
         drawing.Draw(surface.Canvas, whole, Colour.White);
         surface.Canvas.Restore();
         PictureLibrary.ForgetUnpacked();
-        Fade(surface.Canvas, clear, [0xFF, 0xFF, 0xB4, 0x50, 0x14, 0], [0, 0.4f, 0.58f, 0.74f, 0.88f, 1]);
+        Fade(surface.Canvas, clear, [0xFF, 0xF0, 0xC0, 0x70, 0x28, 0], [0.54f, 0.62f, 0.72f, 0.82f, 0.91f, 1]);
         surface.Canvas.Restore();
 
         // Fades into the sea towards the text.
