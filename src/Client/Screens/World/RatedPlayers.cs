@@ -67,7 +67,7 @@ public abstract partial class BaseWorldRatedChartTableView : Column
     /// <summary>Shows the player in the middle, with those who are just ahead of him and those whom he has left behind.</summary>
     public void ShowMe()
     {
-        _rows.FitRows(PlayerWorldChartItemView.RowHeight);
+        FitRows();
         var place = PlaceOf(World.Me) - Podium;
         var above = MathF.Round(place - (_rows.Size.Y / _rows.RowHeight + 1) / 2);
         _rows.Scrolled = place < 1 || place > _rows.Count ? default : new Vector2(0, above * _rows.RowHeight);
@@ -99,6 +99,22 @@ public abstract partial class BaseWorldRatedChartTableView : Column
         _rows.Count = Math.Max(_ratings.Count - Podium, 0);
         _rows.Refresh();
         LayoutChanged();
+    }
+
+    /// <summary>Gives the rows above and below the dots one height, with which none of them is cut at the end.</summary>
+    private void FitRows()
+    {
+        _rows.LayoutNow();
+        var room = _podium.Size.Y + _rows.Size.Y;
+        if (room < PlayerWorldChartItemView.RowHeight)
+            return; // The table isn't shown.
+
+        var height = room / MathF.Round(room / PlayerWorldChartItemView.RowHeight);
+        if (_rows.Count * height > _rows.Size.Y)
+            foreach (var row in _podium.Children.OfType<Widget>())
+                row.Height = height;
+
+        _rows.FitRows(height);
     }
 
     private void Visit(PlayerData player)
@@ -229,7 +245,7 @@ public sealed class PlayerWorldChartItemView : Button
                 (StandingSign.Picture, StandingSign.Tint) = (sign, colour);
         });
         Add(_playerView);
-        var words = new Row { Gap = 10, Grow = 1, Children = [_nameText, StandingSign, new Widget { Grow = 1 }, CountText, RateText] };
+        var words = new Row { Gap = 10, Children = [_nameText, StandingSign, new Widget { Grow = 1 }, CountText, RateText] };
         Children =
         [
             Divider.BelowRow(),
@@ -243,7 +259,7 @@ public sealed class PlayerWorldChartItemView : Button
                 [
                     PlaceText,
                     _playerView.Show(CountryFacts.Flag.Of(PlayerFacts.Home), new Flag { Width = 40, Height = 30 }),
-                    new Column { Grow = 1, Height = RowHeight, Children = [words, RateBar] },
+                    new Column { Grow = 1, Gap = 7, Children = [words, RateBar] },
                 ],
             },
         ];
@@ -254,7 +270,7 @@ public sealed class PlayerWorldChartItemView : Button
     /// <summary>A sign for friends, as on the map.</summary>
     public Image StandingSign { get; } = new() { Width = 24, Height = 24 };
 
-    public ProgressBar RateBar { get; } = new() { Thickness = 5, Height = 5, Margin = new Edges(0, 0, 0, 9) };
+    public ProgressBar RateBar { get; } = new() { Thickness = 5, Height = 5 };
 
     public Label CountText { get; } = new() { Style = MyName with { EvenFigures = true }, Align = TextAlign.End };
 
