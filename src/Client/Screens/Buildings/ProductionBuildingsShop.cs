@@ -34,7 +34,7 @@ public sealed partial class ProductionBuildingsShop : Column
             CountryFacts.IncomeParts,
             _country.Count(CountryFacts.FactoriesIncome, new Label { Style = Text.Strong, Colour = Theme.Good })));
         _country.Explain(CountryFacts.IncomeParts, _country.Show(CountryFacts.FactoriesWork, Head.SumText));
-        Children = [Head, _country.ShowEach(CountryFacts.AllFactories, new Column { Gap = 8 }, ComposeFactory)];
+        Children = [Head, _country.ShowEach(CountryFacts.AllFactories, new Column { Gap = 8, Grow = 1 }, ComposeFactory)];
         Add(_country);
     }
 
@@ -45,6 +45,7 @@ public sealed partial class ProductionBuildingsShop : Column
     private Widget ComposeFactory(FactoryView factory) => new()
     {
         Height = RowHeight,
+        Grow = 1,
         Children =
         [
             factory.ShowIf(FactoryFacts.Works, ComposeWorking(factory)),
@@ -101,7 +102,6 @@ public sealed partial class ProductionBuildingsShop : Column
     private static Box ComposeRow(BoxStyle style, params Widget[] columns) => new()
     {
         Style = style,
-        Height = RowHeight,
         Padding = new Edges(12, 0, 18, 0),
         Children = [new Row { Gap = ColumnGap, Children = [.. columns] }],
     };
