@@ -19,6 +19,9 @@ public sealed record ResourceOffer(IGameStrategicResourceData Mine, string Selle
 /// <summary>Sells the player what a country has, piece by piece: the better the relation, the cheaper.</summary>
 public sealed class ResourceTradingView : Card
 {
+    /// <summary>Units of the screen: seven resources fill the list, and none is cut.</summary>
+    private const float RowHeight = 64;
+
     private const float CountWidth = 70;
     private const float ButtonWidth = 140;
 
@@ -65,7 +68,7 @@ public sealed class ResourceTradingView : Card
         var button = new PurchaseButton { IsSecond = true, Width = ButtonWidth };
         offer.Follow(ForSale, purchase => (button.Purchase, button.Active) = (purchase, purchase is not null));
         var line = Line(
-            66,
+            RowHeight,
             offer.Explain(
                 ResourceFacts.Description.Of(Mine),
                 new Row

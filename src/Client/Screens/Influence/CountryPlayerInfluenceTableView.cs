@@ -156,7 +156,7 @@ public sealed partial class CountryPlayersInfluencPieGraphView : Widget
         var soFar = new Label { Align = TextAlign.Middle };
         country.Follow(CountryPlayerInfluenceTableView.IsLow, isLow =>
         {
-            Width = Height = isLow ? 184 : 240;
+            Width = Height = isLow ? 176 : 240;
             soFar.Style = (isLow ? Text.BigHeading : Text.BigFigure) with { LineHeight = 1.1f };
         });
         Add(_pieGraph);

@@ -17,6 +17,9 @@ public sealed partial class SelectCountriesListView : Column
     /// <summary>The random choice only draws countries with at least this income, since poorer ones are hard to begin with.</summary>
     private const float LeastIncomeForRandom = 2.5f;
 
+    /// <summary>Units of the screen, about: the list makes them fit.</summary>
+    private const float RowHeight = 58;
+
     private static readonly ControlLook StarLook = ButtonLook.Secondary with { IconInk = Theme.Muted, Padding = new Edges(12, 8) };
 
     private readonly List<Choice> _all = [];
@@ -38,7 +41,11 @@ public sealed partial class SelectCountriesListView : Column
     {
         (Grow, Gap) = (1, 14);
         var tools = new Row { Gap = 10, Children = [Search, StarredToggle] };
-        List = new VirtualList(() => new CountryRow(Select), (row, index) => ShowRow((CountryRow)row, index)) { Grow = 1, RowHeight = 58 };
+        List = new VirtualList(() => new CountryRow(Select), (row, index) => ShowRow((CountryRow)row, index))
+        {
+            Grow = 1,
+            RowHeight = RowHeight,
+        };
         Children =
         [
             tools,
@@ -114,8 +121,9 @@ public sealed partial class SelectCountriesListView : Column
     /// <summary>Brings the selected country into the middle of the list.</summary>
     public void ShowSelected()
     {
-        List.LayoutNow();
-        List.Scrolled = new Vector2(0, (_shown.IndexOf(_selected!) + 0.5f) * List.RowHeight - List.Size.Y / 2);
+        List.FitRows(RowHeight);
+        var above = MathF.Floor(List.Size.Y / List.RowHeight / 2);
+        List.Scrolled = new Vector2(0, (_shown.IndexOf(_selected!) - above) * List.RowHeight);
     }
 
     private void ShowAll()

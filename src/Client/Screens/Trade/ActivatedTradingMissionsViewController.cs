@@ -13,7 +13,8 @@ namespace Client.Screens.Trade;
 /// <summary>The fleets of the player: those under way in the order in which they have left, then all free ones in one box.</summary>
 public sealed class ActivatedTradingMissionsViewController : Column
 {
-    private const float CardHeight = 115;
+    /// <summary>Units of the screen: four fleets fill the list, and none is cut.</summary>
+    private const float CardHeight = 131;
 
     /// <summary>Units of the screen for the scroll bar beside the cards.</summary>
     private const float RoomForBar = 14;
@@ -83,7 +84,7 @@ public sealed class ActivatedTradingMissionsViewController : Column
         [
             new Column
             {
-                Gap = 6,
+                Gap = 12,
                 Along = Alignment.Centre,
                 Children =
                 [
