@@ -20,10 +20,10 @@ public sealed class ArmyUnitsShop : Box
     internal const float HireWidth = 176;
 
     /// <summary>Units of the screen: six kinds, the row for all of them and the cart fit into the sheet.</summary>
-    internal const float RowHeight = 83;
+    internal const float RowHeight = 81;
 
     /// <summary>Of the row for all kinds: it has one more button.</summary>
-    private const float LastRowHeight = 95;
+    private const float LastRowHeight = 107;
 
     /// <summary>Of the first line, also of the table beside it.</summary>
     internal const float AboutHeight = 50;

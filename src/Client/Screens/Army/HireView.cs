@@ -55,7 +55,7 @@ internal sealed partial class HireView : Row
         Children =
         [
             new Column { Grow = 1, Gap = 2, Children = [_count, gains] },
-            new Row { Gap = 10, Children = [new Column { Gap = 4, Children = [_hire, _max] }, _tick] },
+            new Row { Gap = 10, Children = [new Column { Gap = 8, Children = [_hire, _max] }, _tick] },
         ];
         _max.Active = isForAll;
         _count.OnValueChanged += _ => ShowCount();
