@@ -133,15 +133,16 @@ public sealed class DifficultySelectableCardItemView : Button
     public DifficultySelectableCardItemView(IGameplayDifficultySettingsData difficulty, string name, Picture? icon)
     {
         (Difficulty, Look, Grow) = (difficulty, CardLook, 1);
-        _name = new Label { Text = name, Style = Text.Thing };
-        _icon = new Image { Picture = icon, Width = 72, Height = 72 };
+        _name = new Label { Text = name, Style = Text.BigHeading };
+        _icon = new Image { Picture = icon, Width = 96, Height = 96 };
         Children =
         [
-            new Row
+            new Column
             {
-                Padding = new Edges(24, 0),
-                Gap = 20,
-                Children = [_icon, new Column { Grow = 1, Gap = 4, Children = [_name, PaceText] }],
+                Along = Alignment.Centre,
+                Across = Alignment.Centre,
+                Gap = 6,
+                Children = [_icon, _name, PaceText],
             },
         ];
     }
