@@ -9,6 +9,6 @@ public static class CountedText
     public static string For(string text, string? count)
     {
         var end = text.IndexOf(Border);
-        return end < 0 ? text : count == "1" ? text[..end] : text[(end + 1)..];
+        return end < 0 ? text : count is "1" or "+1" ? text[..end] : text[(end + 1)..];
     }
 }
