@@ -8,7 +8,7 @@ internal static class Grain
     public const int CellsPerUnit = 32;
 
     /// <summary>Pixels of a unit of the map from which on it is seen.</summary>
-    public const float Farthest = 36;
+    public const float Farthest = 24;
 
     /// <summary>How much of it there is on land without mountains, compared with the shade of a slope.</summary>
     public const short OfPlains = 2;

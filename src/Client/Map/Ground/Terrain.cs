@@ -15,6 +15,10 @@ internal sealed class Terrain
     /// <summary>The shade of a plain. More is light, less is dark.</summary>
     public const byte Flat = 128;
 
+    /// <summary>Gullies on gullies could leave the range of shades that land can be painted in.</summary>
+    private const short Darkest = 48;
+    private const short Lightest = 208;
+
     private const string File = "map/Terrain.jpg";
     private const int Side = GroundTile.Side;
 
@@ -73,30 +77,38 @@ internal sealed class Terrain
         for (var i = 0; i < stretches.Length; i++)
             stretches[i] = new Stretch((tile.Column * Side + i * Stretch.Length + 0.5f - sheet.Phase.X) * step - 0.5f, step, level.Width);
 
-        Fill(tile.Shades, level, stretches, (tile.Row * Side + 0.5f - sheet.Phase.Y) * step - 0.5f, step, strength, isGrain: false);
-        if (_grain is not null && sheet.Scale > Grain.Farthest)
-            Roughen(tile, sheet, _grain);
+        Fill(tile.Shades, level, stretches, (tile.Row * Side + 0.5f - sheet.Phase.Y) * step - 0.5f, step, strength);
+        if (_grain is null)
+            return;
+
+        Roughen(tile, sheet, _grain, size: 1);
+        Roughen(tile, sheet, _grain, size: 0.5f);
     }
 
     /// <summary>From near, the slopes get gullies that the data is too coarse for.</summary>
-    private static void Roughen(GroundTile tile, in Sheet sheet, Level grain)
+    /// <param name="size">Of the gullies: the nearer the land, the smaller are those that can be seen.</param>
+    private static void Roughen(GroundTile tile, in Sheet sheet, Level grain, float size)
     {
-        var step = Grain.CellsPerUnit / sheet.Scale;
+        var scale = sheet.Scale * size;
+        if (scale <= Grain.Farthest)
+            return;
+
+        var step = Grain.CellsPerUnit / scale;
         var (left, top) = (
             Grain.Inside((tile.Column * Side + 0.5f - sheet.Phase.X) * step),
             Grain.Inside((tile.Row * Side + 0.5f - sheet.Phase.Y) * step));
-        var strength = (short)(Steps * Math.Clamp((sheet.Scale - Grain.Farthest) / Grain.Farthest, 0, 1));
+        var strength = (short)(Steps * size * Math.Min(scale / Grain.Farthest - 1, 1));
         Span<Stretch> stretches = stackalloc Stretch[Side / Stretch.Length];
         for (var i = 0; i < stretches.Length; i++)
             stretches[i] = new Stretch(left + i * Stretch.Length * step, step, grain.Width);
 
-        Fill(tile.Shades, grain, stretches, top, step, strength, isGrain: true);
+        Fill(tile.Shades, grain, stretches, top, step, strength, size == 1 ? Grain.OfPlains : (short)0);
     }
 
     /// <param name="top">The first row, in cells.</param>
-    /// <param name="isGrain">Whether it changes the shades that are there, most of all on steep land.</param>
+    /// <param name="ofPlains">Set for grain, which changes the shades that are there: how much of it there is on flat land.</param>
     private static void Fill(
-        Span<byte> shades, Level level, ReadOnlySpan<Stretch> stretches, float top, float step, short strength, bool isGrain)
+        Span<byte> shades, Level level, ReadOnlySpan<Stretch> stretches, float top, float step, short strength, short? ofPlains = null)
     {
         Span<short> upper = stackalloc short[Side];
         Span<short> lower = stackalloc short[Side];
@@ -116,8 +128,8 @@ internal sealed class Terrain
             }
 
             var target = shades.Slice(row * Side, Side);
-            if (isGrain)
-                Carve(upper, lower, share, target);
+            if (ofPlains is { } plains)
+                Carve(upper, lower, share, plains, target);
             else
                 Mix(upper, lower, share, target);
         }
@@ -160,12 +172,13 @@ internal sealed class Terrain
         }
     }
 
-    private static void Carve(ReadOnlySpan<short> upper, ReadOnlySpan<short> lower, short share, Span<byte> shades)
+    private static void Carve(ReadOnlySpan<short> upper, ReadOnlySpan<short> lower, short share, short plains, Span<byte> shades)
     {
         ref var above = ref MemoryMarshal.GetReference(upper);
         ref var below = ref MemoryMarshal.GetReference(lower);
         ref var target = ref MemoryMarshal.GetReference(shades);
-        var (flat, plain) = (Vector256.Create((short)Flat), Vector256.Create(Grain.OfPlains));
+        var (flat, plain) = (Vector256.Create((short)Flat), Vector256.Create(plains));
+        var (darkest, lightest) = (Vector256.Create(Darkest), Vector256.Create(Lightest));
         for (nuint column = 0; column < Side; column += (nuint)Vector256<byte>.Count)
         {
             var (left, right) = Vector256.Widen(Vector256.LoadUnsafe(ref target, column));
@@ -178,7 +191,7 @@ internal sealed class Terrain
         {
             var first = Vector256.LoadUnsafe(ref above, column);
             var grain = first + ((Vector256.LoadUnsafe(ref below, column) - first) * share >> 7) - flat;
-            return shade + (grain * (Vector256.Abs(shade - flat) + plain) >> 6);
+            return Vector256.Clamp(shade + (grain * (Vector256.Abs(shade - flat) + plain) >> 6), darkest, lightest);
         }
     }
 
