@@ -73,7 +73,7 @@ public sealed class ArmyUnitsShop : Box
                             _army.Show(ArmyFacts.FreePlaces, new Label { Style = Text.Small }),
                         ],
                     },
-                    _army.ShowEach(ArmyFacts.Kinds, new Column(), ComposeKind),
+                    _army.ShowEach(ArmyFacts.Kinds, new Column { Grow = 1 }, ComposeKind),
                     _army.ShowIf(ArmyFacts.OpenKinds, ComposeAll()),
                 ],
             },
@@ -92,7 +92,7 @@ public sealed class ArmyUnitsShop : Box
 
     private Column ComposeKind(FactsView<IGameArmyUnitData> unit)
     {
-        var row = new ArmyUnitShopItemView(unit);
+        var row = new ArmyUnitShopItemView(unit) { Grow = 1 };
         _hirings.Add(row.Hiring);
         return row;
     }
@@ -180,6 +180,7 @@ public sealed partial class ArmyUnitShopItemView : Column
         var row = new Row
         {
             Height = ArmyUnitsShop.RowHeight,
+            Grow = 1,
             Gap = ArmyUnitsShop.ColumnGap,
             Padding = new Edges(16, 0),
             Children =
