@@ -83,7 +83,7 @@ public sealed class MissionPromise : Column
 
     public MissionPromise(bool isTheft)
     {
-        (Gap, Grow, Along) = (Theme.BigGap, 1, Alignment.Fill);
+        (Gap, Grow, Along) = (Theme.BigGap, 1, isTheft ? Alignment.Fill : Alignment.Centre);
         Add(_plan);
         Add(new Row
         {
@@ -213,7 +213,7 @@ public sealed class MissionsAbroadView : Column
                 Children =
                 [
                     Card(MissionSigns.Business, Terms.Business, _start.StartBusinessMissionButton, _business),
-                    Card(MissionSigns.Theft, Terms.Theft, _start.StartStealMissionButton, _theft, grow: 1),
+                    Card(MissionSigns.Theft, Terms.Theft, _start.StartStealMissionButton, _theft),
                 ],
             },
         ];
@@ -233,9 +233,9 @@ public sealed class MissionsAbroadView : Column
         _theft.Show(new MissionPlan(country.Key, IsTheft: true));
     }
 
-    private Card Card(Picture icon, string term, Button send, MissionPromise promise, float grow = 0) => new()
+    private Card Card(Picture icon, string term, Button send, MissionPromise promise) => new()
     {
-        Grow = grow,
+        Grow = 1,
         Padding = new Edges(18, 16),
         Children =
         [
