@@ -44,6 +44,9 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     /// <summary>How much of its colour a faith has where it leads, but nobody follows it yet.</summary>
     private const float Palest = 0.5f;
 
+    /// <summary>The player's own is told from land without a faith at once, also among unexplored countries.</summary>
+    private const float PalestOfPlayer = 0.75f;
+
     /// <summary>From this zoom on, a faith has one tone in all of a country: large provinces would look like broken tiles.</summary>
     private const float Far = 0.4f;
 
@@ -77,7 +80,8 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
 
         // Most faiths have few followers. The root lets even those be seen.
         var strength = MathF.Ceiling(MathF.Sqrt(share) * Steps) / Steps;
-        return land.Towards(colour, Palest + (1 - Palest) * strength);
+        var palest = faith == WorldPlayersManager.GetMyPlayerData() ? PalestOfPlayer : Palest;
+        return land.Towards(colour, palest + (1 - palest) * strength);
     }
 
     public bool TellApart(IEnumerable<PlayerData> faiths)
