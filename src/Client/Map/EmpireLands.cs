@@ -65,7 +65,13 @@ internal sealed class EmpireLands
             number++;
         }
 
-        return lands;
+        // The islands of a country that is named already need no name of their own.
+        var (named, first) = (new HashSet<MapCountry>(), home is null ? null : lands[0]);
+        return
+        [
+            .. lands.OrderByDescending(land => land == first ? float.MaxValue : land.Places[0].Width)
+                .Where(land => land.Countries.Count(named.Add) > 0),
+        ];
     }
 
     /// <returns>Its middle.</returns>

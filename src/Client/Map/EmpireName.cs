@@ -108,7 +108,9 @@ public sealed class EmpireName : NameOnLand
     protected override void Paint(Painter painter)
     {
         var size = (int)MathF.Round(CountryName.LetterHeight * painter.PixelsPerUnit);
-        Draw(size, CountryName.InkOn(_ground, Country!, size));
+
+        // The home may be unexplored, and this land not.
+        Draw(size, CountryName.InkOn(_ground, GetInParents<GameMap>()!.World.CountryAt(Place) ?? Country!, size));
         var canvas = painter.Canvas;
         var middle = canvas.TotalMatrix.MapPoint(Size.X / 2, Size.Y / 2);
         canvas.ResetMatrix();

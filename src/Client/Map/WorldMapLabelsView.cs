@@ -11,7 +11,7 @@ namespace Client.Map;
 
 /// <summary>
 /// Writes the names of the countries that the player knows, with their rulers, from wherever they can be read. Great empires are named at
-/// every distance: from afar across all their land, and from near on their homes.
+/// every distance: from afar across each of their connected lands, and from near on their homes.
 /// </summary>
 public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
 {

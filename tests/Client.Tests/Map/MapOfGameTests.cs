@@ -241,6 +241,16 @@ public sealed class MapOfGameTests : IDisposable
     }
 
     [Fact]
+    public void The_islands_of_an_empire_do_not_repeat_its_name()
+    {
+        var countries = Get<IWorldCountriesManager>();
+        foreach (var won in (string[])["Cuba", "Haiti", "Jamaica", "Belize"])
+            countries.ColonizeCountry(countries.GetCountryOwner(World.Country("Canada").Key)!, World.Country(won).Key);
+
+        Assert.Equal("Canada", Assert.Single(SeenAt<EmpireName>(1)).VisibleText);
+    }
+
+    [Fact]
     public void The_reason_why_a_click_opens_nothing_stays_where_it_was_clicked()
     {
         Get<ICountryMapInteractionValidator>().DisallowInteractWithAll();
