@@ -77,8 +77,8 @@ internal sealed class BattleField : MissileField
         (_slant, _way) = (ground.Slant, ground.IsFromRight ? -1 : 1);
         (_attack, _defence) = (attack, defence);
         _arrival = (RoomBehind(_way), RoomBehind(-_way));
-        _attackPlate = new PowerPlate(attack, _times) { Offset = PlateAt(-_way * TankDistance) };
-        _defencePlate = new PowerPlate(defence, _times) { Offset = PlateAt(_way * TankDistance) };
+        _attackPlate = new PowerPlate(attack, _times, Struck.Attacker) { Offset = PlateAt(-_way * TankDistance) };
+        _defencePlate = new PowerPlate(defence, _times, Struck.Defender) { Offset = PlateAt(_way * TankDistance) };
         Add(_attackPlate);
         Add(_defencePlate);
 
@@ -254,9 +254,10 @@ internal sealed class BattleField : MissileField
         private readonly float _whole;
         private int _shown = -1;
 
-        public PowerPlate(BattleSide side, BattleTimes times)
+        /// <param name="struck">1 for a side that nobody sees being hit: it begins with what the rockets have left.</param>
+        public PowerPlate(BattleSide side, BattleTimes times, float struck)
         {
-            (_side, _times, _whole) = (side, times, PowerAt(side, 0, 0));
+            (_side, _times, _whole) = (side, times, PowerAt(side, struck, fought: 0));
             _bar = new ProgressBar { Width = 96, Height = 6, Colour = side.Colour, Value = 1 };
             (Style, Anchors, Padding, Alpha) = (BoxStyles.Mark with { Radius = Theme.Radius }, Anchors.Centre, new Edges(10, 5), 0);
             Add(new Column { Gap = 3, Children = [new Row { Children = [_text] }, _bar] });
