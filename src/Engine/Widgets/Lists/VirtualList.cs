@@ -51,8 +51,8 @@ public sealed class VirtualList : ScrollArea
     public void FitRows(float height)
     {
         LayoutNow();
-        var count = MathF.Max(MathF.Round(Size.Y / height), 1);
-        if (Count <= count)
+        var count = MathF.Round(Size.Y / height);
+        if (count < 1 || Count <= count)
             return;
 
         RowHeight = Size.Y / count;
