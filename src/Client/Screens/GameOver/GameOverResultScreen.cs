@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Shell;
 using Client.Views.Facts;
+using Client.Widgets;
 using Engine.Motion;
 using Engine.Objects;
 using Engine.Screens;

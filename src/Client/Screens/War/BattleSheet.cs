@@ -1,6 +1,5 @@
 using System.Numerics;
 using Client.Map.Battles;
-using Client.Screens.GameOver;
 using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;

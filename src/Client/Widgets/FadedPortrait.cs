@@ -4,7 +4,7 @@ using Engine.Widgets.Pictures;
 using Foundation.Values;
 using SkiaSharp;
 
-namespace Client.Screens.GameOver;
+namespace Client.Widgets;
 
 /// <summary>A portrait that fades into the background below.</summary>
 public sealed class FadedPortrait : Widget
