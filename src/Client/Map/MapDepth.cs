@@ -28,8 +28,6 @@ public static class MapDepth
     /// <summary>Capitals, units and treasures.</summary>
     public const float Marks = PositionsTool.BaseZPosition;
 
-    public const float Explosions = 86;
-
     public const float Rewards = 85.5f;
 
     public const float Missiles = 85.13f;
