@@ -101,6 +101,7 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
         var scenery = new CountryScenery
         {
             Height = 330,
+            Grow = 1,
             IsShaded = false,
             Children =
             [
