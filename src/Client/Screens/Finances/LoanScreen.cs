@@ -39,11 +39,11 @@ public sealed partial class LoanScreen : Box
     /// <summary>Stands where the costs will, as long as all of them would be 0.</summary>
     private readonly Row _banker = new()
     {
-        Height = 160,
+        Height = 196,
         Gap = 24,
         Children =
         [
-            new ManagerFace { Picture = new Picture("portraits/otto_ledger_manager"), Width = 150, Height = 150, Radius = Theme.Radius },
+            new ManagerFace { Picture = new Picture("portraits/otto_ledger_manager"), Width = 186, Height = 186, Radius = Theme.Radius },
             new Column
             {
                 Grow = 1,
@@ -160,7 +160,7 @@ public sealed partial class LoanScreen : Box
     private static Column ComposeCost(Label name, params Widget[] values)
     {
         (name.Grow, name.Colour) = (1, Theme.Muted);
-        return new Column { Children = [new Divider(), new Row { Height = 52, Gap = 12, Children = [name, .. values] }] };
+        return new Column { Children = [new Divider(), new Row { Height = 64, Gap = 12, Children = [name, .. values] }] };
     }
 
     /// <summary>In whole dollars, as in the list of loans.</summary>
