@@ -22,6 +22,9 @@ public sealed class StrategicResourcesPanelInfo : Column
     private const float Spacing = 12;
     private const float RowHeight = 38.5f;
 
+    /// <summary>Room for the bar that scrolls the countries.</summary>
+    private static readonly Edges BesideBar = new(0, 0, 10, 0);
+
     private static readonly Fact<IGameStrategicResourceData, IReadOnlyList<IGameProductionBuildingData>?> Makers = new(
         (world, resource) =>
         [
@@ -83,6 +86,7 @@ public sealed class StrategicResourcesPanelInfo : Column
                         resource.Explain(ResourceFacts.Store, new Row
                         {
                             Gap = 10,
+                            Padding = BesideBar,
                             Children =
                             [
                                 resource.Show(ResourceFacts.Icon, new Image { Width = 26, Height = 26 }),
@@ -101,7 +105,7 @@ public sealed class StrategicResourcesPanelInfo : Column
     private static Row ComposeMaker(FactsView<IGameProductionBuildingData> factory) => new()
     {
         Gap = 10,
-        Padding = new Edges(0, 0, 10, 0),
+        Padding = BesideBar,
         Children =
         [
             factory.Show(CountryFacts.Flag.Of(FactoryFacts.Country), new Flag { Width = 28, Height = 21 }),
