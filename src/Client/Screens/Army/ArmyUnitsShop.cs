@@ -37,6 +37,9 @@ public sealed class ArmyUnitsShop : Box
     private readonly HireView _hiringOfAll = new(isForAll: true);
     private readonly List<HireView> _hirings;
 
+    /// <summary>Whether one button hires all kinds. Rows that are composed later have to know, too.</summary>
+    private bool _areMany;
+
     public ArmyUnitsShop()
     {
         _hirings = [_hiringOfAll];
@@ -93,6 +96,7 @@ public sealed class ArmyUnitsShop : Box
     private Column ComposeKind(FactsView<IGameArmyUnitData> unit)
     {
         var row = new ArmyUnitShopItemView(unit) { Grow = 1 };
+        row.Hiring.IsOneOfMany = _areMany;
         _hirings.Add(row.Hiring);
         return row;
     }
@@ -135,8 +139,9 @@ public sealed class ArmyUnitsShop : Box
 
     private void SellAll(OpenKinds? kinds)
     {
+        _areMany = kinds is not null;
         foreach (var hiring in _hirings)
-            hiring.IsOneOfMany = kinds is not null;
+            hiring.IsOneOfMany = _areMany;
 
         _hiringOfAll.Sell(
             kinds?.Army.GetUnlockedUnits() is { } units ? [.. units] : [],
