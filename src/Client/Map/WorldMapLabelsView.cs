@@ -44,6 +44,8 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
             UpdateEmpire(player);
 
         World.Countries.OnCountryOwnerChanged += ChangeEmpires;
+        World.Countries.OnPlayerExploredCountry += ChangeEmpire;
+        World.Countries.OnPlayerUnexploredCountry += ChangeEmpire;
         _layers.OnChangedWorldMapLayer += NameEmpires;
     }
 
@@ -98,6 +100,8 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
     {
         base.WhenDestroyed();
         World.Countries.OnCountryOwnerChanged -= ChangeEmpires;
+        World.Countries.OnPlayerExploredCountry -= ChangeEmpire;
+        World.Countries.OnPlayerUnexploredCountry -= ChangeEmpire;
         _layers.OnChangedWorldMapLayer -= NameEmpires;
     }
 
@@ -105,9 +109,16 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
 
     private void ChangeEmpires(PlayerCountryData country, PlayerData previousOwner, PlayerData newOwner)
     {
-        foreach (var player in (ReadOnlySpan<PlayerData?>)[previousOwner, newOwner])
-            if (player is not null && !_changed.Contains(player))
-                _changed.Add(player);
+        Change(previousOwner);
+        Change(newOwner);
+    }
+
+    private void ChangeEmpire(PlayerData explorer, PlayerCountryData country) => Change(World.Countries.GetCountryOwner(country.Key));
+
+    private void Change(PlayerData? ruler)
+    {
+        if (ruler is not null && !_changed.Contains(ruler))
+            _changed.Add(ruler);
     }
 
     private void UpdateEmpire(PlayerData player)
@@ -126,7 +137,9 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
         if (!_empires.TryGetValue(player.Key, out var names))
             _empires[player.Key] = names = [Compose(player, home, isOfHome: player != World.Me)];
 
+        // Of the land that nobody has explored for the player, he only hears the names of homes.
         var countries = World.Countries.GetAllPlayerCountriesData(player.Key)
+            .Where(country => player == World.Me || country.Key == home.Key || World.Me.IsCountryExplored(country.Key))
             .Select(country => WorldMap.World.FindByKey(country.Key))
             .OfType<MapCountry>()
             .ToHashSet();

@@ -241,6 +241,22 @@ public sealed class MapOfGameTests : IDisposable
     }
 
     [Fact]
+    public void An_unexplored_empire_is_named_only_on_its_home()
+    {
+        var countries = Get<IWorldCountriesManager>();
+        string[] won = ["Algeria", "Libya", "Niger", "Mali"];
+        foreach (var country in won)
+            countries.ColonizeCountry(countries.GetCountryOwner(World.Country("Brazil").Key)!, World.Country(country).Key);
+
+        Assert.Equal("Brazil", _map.World.CountryAt(Assert.Single(SeenAt<EmpireName>(1)).Place)?.Name);
+
+        foreach (var country in won)
+            countries.ExploreCountry(Get<IWorldPlayersManager>().GetMyPlayerData().Key, World.Country(country).Key);
+
+        Assert.Equal(2, SeenAt<EmpireName>(1).Count());
+    }
+
+    [Fact]
     public void The_islands_of_an_empire_do_not_repeat_its_name()
     {
         var countries = Get<IWorldCountriesManager>();
