@@ -26,5 +26,5 @@ public partial interface IGameplayPopUpsManager
 
 public sealed partial class GameplayPopUpsManager
 {
-    public void ShowPolicyDescriptionPopUp() => Show<PolicyDescriptionPopUp>();
+    public void ShowPolicyDescriptionPopUp() => Show<PolicyDescriptionPopUp>(popUp => popUp.Init());
 }

@@ -21,6 +21,8 @@ public sealed partial class PolicyDescriptionPopUp : BasePopUp, IInputCanClosedU
 
     public Button CloseButton { get; } = new() { Term = Terms.Close, Look = ButtonLook.Answer };
 
+    public void Init() => _me.UpdateView();
+
     protected override Widget Compose()
     {
         LeaderHead.Compose(_card, _world, new Image { Picture = new Picture("icons/scroll-unfurled"), Tint = Theme.Gold });
@@ -51,7 +53,7 @@ public sealed partial class PolicyDescriptionPopUp : BasePopUp, IInputCanClosedU
     private void Update(PlayerPoliciesData policies)
     {
         if (policies.PoliciesCards.Count > 0)
-            _me.UpdateView();
+            Init();
         else
             Hide();
     }
