@@ -13,7 +13,7 @@ public sealed class CountryPlayerInfluenceTableView : Row
 {
     private const float RowHeight = 46;
     private const float ColumnGap = 16;
-    private const float RankWidth = 18;
+    private const float RankWidth = 24;
     private const float NameWidth = 270;
     private const float PeopleWidth = 84;
     private const float ShareWidth = 84;
