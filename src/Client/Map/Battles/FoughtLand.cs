@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Map.Ground;
 using Engine.Display;
 using Engine.Widgets;
 using Foundation.Values;
@@ -29,6 +30,9 @@ internal sealed class FoughtLand : Widget
     private readonly SKPath _shape = new() { FillType = SKPathFillType.EvenOdd };
     private readonly SKPath _coast = new();
     private readonly SKPaint _paint = new() { IsAntialias = true };
+
+    /// <summary>Grey in the middle leaves a colour as it is, darker and lighter grey shade it.</summary>
+    private readonly SKPaint _shading = new() { BlendMode = SKBlendMode.HardLight };
     private readonly Vector2 _way;
     private readonly float _near;
     private readonly float _length;
@@ -40,6 +44,7 @@ internal sealed class FoughtLand : Widget
     /// <summary>Units of the map for each pixel when the shape was made.</summary>
     private float _pixel;
     private float _coastPixel;
+    private MapGround _ground = null!;
 
     /// <param name="way">The direction of the attack. His colour begins on the opposite side.</param>
     public FoughtLand(WorldMap world, MapCountry country, Vector2 way, Colour attacker, Colour defender)
@@ -112,6 +117,12 @@ internal sealed class FoughtLand : Widget
         }
     }
 
+    protected override void AttachedToScene()
+    {
+        base.AttachedToScene();
+        _ground = Scene!.Container.Get<GameMap>().Ground;
+    }
+
     protected override void Paint(Painter painter)
     {
         var pixel = 1 / Math.Max(painter.Canvas.TotalMatrix.ScaleX, 0.001f);
@@ -138,10 +149,23 @@ internal sealed class FoughtLand : Widget
             }
         }
 
+        if (!IsLight)
+            Shade(painter.Canvas);
+
         if (_coastPixel != pixel)
             TraceCoast(pixel);
 
         painter.Canvas.DrawPath(_coast, Brushes.Fill(Coast.WithOpacity(0.85f * Opacity)));
+    }
+
+    /// <summary>Lets the mountains be seen through the paint.</summary>
+    private void Shade(SKCanvas canvas)
+    {
+        _shading.Color = SKColors.White.WithAlpha((byte)(byte.MaxValue * Opacity));
+        canvas.Save();
+        canvas.ClipPath(_shape);
+        _ground.PaintMountains(canvas, _shading);
+        canvas.Restore();
     }
 
     /// <summary>The ends of the front. All of it is outside of the country at the beginning and at the end.</summary>

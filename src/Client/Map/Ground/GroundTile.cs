@@ -21,12 +21,14 @@ internal sealed class GroundTile(PixelBuffer memory, int start = 0) : IDisposabl
     private const int Bytes = Side * Side / sizeof(uint);
 
     private static readonly SKImageInfo Info = new(Side, Side, SKColorType.Bgra8888, SKAlphaType.Opaque);
+    private static readonly SKImageInfo ShadesInfo = new(Side, Side, SKColorType.Gray8, SKAlphaType.Opaque);
 
     private readonly float[] _depths = new float[Sea.DepthsOfTile];
 
     // Outlines follow the pointer from country to country, so their memory is used again.
     private readonly Stack<OutlineOnTile> _spareOutlines = [];
     private SKImage? _image;
+    private SKImage? _mountains;
     private int _version;
 
     /// <summary>Its mixed pixels, then its runs. Lists would keep room for the longest coast of each tile.</summary>
@@ -119,7 +121,8 @@ internal sealed class GroundTile(PixelBuffer memory, int start = 0) : IDisposabl
     public void Renew()
     {
         _image?.Dispose();
-        _image = null;
+        _mountains?.Dispose();
+        (_image, _mountains) = (null, null);
     }
 
     /// <summary>Brings the colours up to date.</summary>
@@ -178,6 +181,13 @@ internal sealed class GroundTile(PixelBuffer memory, int start = 0) : IDisposabl
         // Shares the pixels: nothing is copied until the screen gets them.
         _image ??= SKImage.FromPixels(Info, memory.Address + start * sizeof(uint));
         canvas.DrawImage(_image, left, top, sampling);
+    }
+
+    /// <summary>Draws only its mountains, in grey.</summary>
+    public void DrawMountains(SKCanvas canvas, float left, float top, SKSamplingOptions sampling, SKPaint paint)
+    {
+        _mountains ??= SKImage.FromPixels(ShadesInfo, memory.Address + (start + Side * Side + Bytes) * sizeof(uint));
+        canvas.DrawImage(_mountains, left, top, sampling, paint);
     }
 
     /// <summary>Marks it as free, to be used for another place.</summary>

@@ -99,6 +99,30 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
         DrawAsItIs(painter.Canvas, view);
     }
 
+    /// <summary>Draws the mountains once more, over something that was painted on the land.</summary>
+    /// <param name="view">As for the land below, which was drawn just before.</param>
+    public void DrawMountains(SKCanvas canvas, in SKMatrix view, SKPaint paint)
+    {
+        if (_sheet is not { } sheet)
+            return;
+
+        var ratio = sheet.Layout.Scale / view.ScaleX;
+        var corner = new Vector2(view.TransX, view.TransY) - sheet.Layout.Phase / ratio;
+        if (!IsStretched)
+            (ratio, corner) = (1, Vector2.Round(corner));
+
+        var tiles = TilesOf(sheet, view, canvas.DeviceClipBounds, IsStretched);
+        canvas.Save();
+        canvas.SetMatrix(SKMatrix.CreateScaleTranslation(1 / ratio, 1 / ratio, corner.X, corner.Y));
+        var sampling = IsStretched ? new SKSamplingOptions(SKFilterMode.Linear) : default;
+        for (var row = tiles.Top; row < tiles.Bottom; row++)
+            for (var column = tiles.Left; column < tiles.Right; column++)
+                if (sheet.Find(column, row) is { IsUnknown: false } tile)
+                    tile.DrawMountains(canvas, column * GroundTile.Side, row * GroundTile.Side, sampling, paint);
+
+        canvas.Restore();
+    }
+
     /// <summary>The outlines in a part of the map have changed.</summary>
     public void RenewOutlines(in MapRect part)
     {

@@ -158,6 +158,11 @@ public sealed class MapGround : Widget
             _outlines[i].IsShown = false;
     }
 
+    /// <summary>Draws the mountains once more, where something covers the land.</summary>
+    /// <param name="canvas">In units of the map, y down.</param>
+    internal void PaintMountains(SKCanvas canvas, SKPaint paint) => _tiles.DrawMountains(
+        canvas, canvas.TotalMatrix.PreConcat(SKMatrix.CreateTranslation(Sheet.Corner.X, -Sheet.Corner.Y)), paint);
+
     protected override void AttachedToScene()
     {
         base.AttachedToScene();
