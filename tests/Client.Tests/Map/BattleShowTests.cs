@@ -194,6 +194,28 @@ public sealed class BattleShowTests : IDisposable
     }
 
     [Fact]
+    public void The_result_tells_the_power_with_which_the_battle_has_ended()
+    {
+        var countries = Get<IWorldCountriesManager>();
+        var italy = World.Country("Italy").Key;
+        countries.ColonizeCountry(_me, italy);
+        foreach (var army in countries.GetCountryData(italy)!.Armies.GetAllAbstractArmies())
+            Get<IWorldArmyManager>().AddArmyUnitsToPlayerCountryArmy(_me, italy, army.Key, army.Units[0].Key, 1000);
+
+        AttackSpain();
+        var seen = "";
+        _player.Until(() =>
+        {
+            if (_player.Find<CountryBattleScreen>()?.Content.AllBelow<Label>().Select(label => label.Text).ToList() is { } texts)
+                seen = texts[texts.FindIndex(text => text.EndsWith(" power", StringComparison.Ordinal)) - 1];
+
+            return _player.Texts().Contains("Continue");
+        });
+        _player.Wait(1);
+        Assert.Contains(_player.Texts(), text => text.EndsWith($"{seen} army power left", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void No_other_countries_are_named_while_the_player_watches_his_war()
     {
         Get<IWorldCountriesManager>().ExploreCountry(_me, World.Country("Portugal").Key);

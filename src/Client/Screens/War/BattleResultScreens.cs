@@ -151,9 +151,14 @@ public abstract partial class BaseBattleResultScreen : GameScreen, IInputCanClos
 
     /// <summary>After a defeat: how much power the enemy has left.</summary>
     private string SayWhatIsLeft(CountryBattleResultData enemy) => _world.Say(
-        Terms.TheyHaveLeft,
-        Figures.Power(enemy.ArmiesBattlesResults.Sum(army => army.GetCurrentPower())),
-        Figures.Power(enemy.ArmiesBattlesResults.Sum(army => army.GetTotalPower())));
+        Terms.TheyHaveLeft, Figures.Power(PowerOf(enemy, isOver: true)), Figures.Power(PowerOf(enemy, isOver: false)));
+
+    /// <summary>With the help of other countries and all that rockets took, as the player has just read it above the battle.</summary>
+    private static float PowerOf(CountryBattleResultData side, bool isOver)
+    {
+        var share = isOver ? 1 : 0;
+        return side.ArmiesBattlesResults.Sum(army => army.GetFightingPowerAt(share, share));
+    }
 
     /// <summary>The won money runs up from 0. It can be spent from the start.</summary>
     /// <param name="won">The conquered countries.</param>
@@ -177,7 +182,7 @@ public abstract partial class BaseBattleResultScreen : GameScreen, IInputCanClos
             Tell(_ => PlayerFacts.ShareOfWorld.Read(_world, _world.Me) ?? "");
         }
 
-        var left = BattleFacts.Mine.Read(_world, battle)!.ArmiesBattlesResults.Sum(army => Math.Truncate((double)army.GetCurrentPower()));
+        var left = PowerOf(BattleFacts.Mine.Read(_world, battle)!, isOver: true);
         Tell(_ => _world.Say(Terms.PowerLeft, Figures.Power(left)));
         if (!IsVictory)
             Tell(_ => SayWhatIsLeft(BattleFacts.Enemy.Read(_world, battle)!));
