@@ -22,7 +22,13 @@ public sealed partial class ConquestView : Row
     private readonly Image _face = new() { Width = 48, Height = 60, Radius = 6 };
     private readonly Label _word = new()
     {
-        Style = Text.Small, Smallest = 14, Colour = Theme.Bright, Lines = 3, Outline = Theme.Ground, OutlineWidth = 3,
+        Style = Text.Small,
+        Smallest = 14,
+        Colour = Theme.Bright,
+        Lines = 3,
+        MaxWidth = WidestWord,
+        Outline = Theme.Ground,
+        OutlineWidth = 3,
     };
 
     private readonly Box _neighbour;
@@ -58,11 +64,8 @@ public sealed partial class ConquestView : Row
 
         _missions.Active = _missions.Children.Count > 0;
 
-        // Missions have names of any length, and leave what room there is.
-        var isBesideMission = _missions.Active;
-        (_neighbour.Grow, _word.Grow) = isBesideMission ? (1, 1) : (0, 0);
-        _word.Width = isBesideMission ? 0 : WidestWord;
-        _missions.Grow = IsNarrow && !_neighbour.Active ? 1 : 0;
+        // On a card, both end where its button does. A mission alone is no wider than its words: it would look like a field to write in.
+        (_neighbour.Grow, _word.Grow) = IsNarrow && _missions.Active ? (1, 1) : (0, 0);
     }
 
     private static Box Compose(IWorldQuestData quest)
@@ -70,7 +73,6 @@ public sealed partial class ConquestView : Row
         var mission = new FactsView<IWorldQuestData>();
         var chip = new Box
         {
-            Grow = 1,
             Style = Chip,
             Padding = new Edges(14, 6),
             Components = [mission],
