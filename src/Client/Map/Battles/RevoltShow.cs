@@ -86,7 +86,8 @@ public sealed partial class RevoltShow : Component
         var sign = new MapMark
         {
             Place = country.CapitalPosition,
-            Pivot = new Vector2(0.5f, -0.4f),
+            // Above the heads and flags of those who gather there.
+            Pivot = new Vector2(0.5f, -2.1f),
             AtDepth = MapDepth.Battles,
             Rank = MapRank.Selected,
             Content = new Box
@@ -158,8 +159,15 @@ public sealed partial class RevoltShow : Component
             places.AddRange(Enumerable.Repeat(Vector2.Zero, PlacesWithoutTemple));
 
         return places.ConvertAll(place => place != Vector2.Zero ? OnMap(place / size + new Vector2(0.5f))
-            : others.MoveNext() ? OnMap(others.Current)
+            : others.MoveNext() ? Inside(OnMap(others.Current))
             : country.Center);
+
+        // The people around a temple at the border would stand in the country beside it.
+        Vector2 Inside(Vector2 edge)
+        {
+            var place = Vector2.Lerp(edge, country.Center, 0.4f);
+            return _map.World.CountryAt(place) == country ? place : edge;
+        }
 
         Vector2 OnMap(Vector2 share) => new(frame.Left + share.X * frame.Width, frame.Bottom + share.Y * frame.Height);
     }
