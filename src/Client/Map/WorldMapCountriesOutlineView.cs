@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Map.Ground;
+using Client.Shell;
 using Engine.Widgets;
 using Foundation.Services;
 using Game.Progress.Tutorial;
@@ -27,6 +28,7 @@ public sealed partial class WorldMapCountriesOutlineView : BaseWorldMapView, IWo
 
     private readonly List<WorldCountryOutlinesData> _allWorldCountriesOutlines = [];
     [Service] private ITutorialService _tutorial;
+    [Service] private OpeningQueue _queue;
     private string? _selected;
     private IReadOnlyList<MapCountry> _lit = [];
 
@@ -97,7 +99,7 @@ public sealed partial class WorldMapCountriesOutlineView : BaseWorldMapView, IWo
 
     private void Enter(MapRegion region)
     {
-        if (!_tutorial.IsAnyTutorialActive && region.Country.Name != _selected)
+        if (!_tutorial.IsAnyTutorialActive && !_queue.IsShowRunning && region.Country.Name != _selected)
             SetCountryOutlineColor(region.Country.Name, MouseEnteredCountryOutlineSettings);
     }
 

@@ -28,11 +28,14 @@ public sealed partial class NuclearMapView : BaseWorldMapView
     /// <summary>Length of the rocket's way on the screen, as a share of its height.</summary>
     private const float LongestWay = 0.9f;
 
+    /// <summary>The same for a neighbour, whose rocket would be there before it is seen.</summary>
+    private const float ShortestWay = 0.35f;
+
     /// <summary>Visible part of the map, as a multiple of the framed country.</summary>
     private const float RoomAround = 1.3f;
 
     /// <summary>A share of the map's height.</summary>
-    private const float NearestZoom = 0.12f;
+    private const float NearestZoom = 0.08f;
 
     /// <summary>From farther, much of the view above a northern country would be empty.</summary>
     private const float FarthestZoom = 0.3f;
@@ -59,14 +62,16 @@ public sealed partial class NuclearMapView : BaseWorldMapView
         var place = target.Center;
         var zoom = Math.Clamp(camera.ZoomExtentsOf(target) * RoomAround, NearestZoom, FarthestZoom);
         var middle = place + new Vector2(0, RoomForCloud * camera.Limited(zoom * MapProjection.Frame.Height));
+        WorldMap.Ground.HideOutlines();
         await camera.FlyTo(middle, CameraFlight, zoom);
         if (!IsAlive)
             return;
 
         // A flight from the other end of the world would take longer than the strike.
         var way = home.Center - place;
-        var field = new MissileField(place, _chance) { FlightSeconds = RocketFlight, MissileSize = 2.2f };
-        field.Fire(place + way * Math.Min(LongestWay * camera.Height / way.Length(), 1), Trail);
+        var field = new MissileField(place, _chance) { FlightSeconds = RocketFlight, MissileSize = 2.8f };
+        var length = Math.Clamp(way.Length(), ShortestWay * camera.Height, LongestWay * camera.Height);
+        field.Fire(place + Vector2.Normalize(way) * length, Trail);
         Owner.Add(new StrikeShow(field, place));
         await Delay.Real(RocketFlight, Owner.WhileAlive);
         try
