@@ -143,9 +143,15 @@ internal static class BattleFigures
         canvas.Save();
         canvas.Translate(place.X, place.Y);
         canvas.Scale(size);
-        canvas.DrawCircle(0, 0, 17, Brushes.Line(Colour.White.WithOpacity(0.9f * opacity), 3));
-        canvas.DrawPath(Cross, Brushes.Line(Colour.White.WithOpacity(opacity), 3));
+        Draw(Theme.Ground.WithOpacity(0.45f * opacity), 6);
+        Draw(Colour.White.WithOpacity(opacity), 3);
         canvas.Restore();
+
+        void Draw(Colour colour, float width)
+        {
+            canvas.DrawCircle(0, 0, 17, Brushes.Line(colour, width));
+            canvas.DrawPath(Cross, Brushes.Line(colour, width));
+        }
     }
 
     public static void Missile(SKCanvas canvas, Vector2 place, Vector2 way, Colour colour, float size = 1)

@@ -28,7 +28,8 @@ internal class MissileField : Widget
 
     protected static readonly Vector2 Middle = new(480, 320);
 
-    private static readonly Colour Dot = Colour.White.WithOpacity(0.5f);
+    private static readonly Colour Dot = Colour.White.WithOpacity(0.7f);
+    private static readonly Colour DotEdge = Theme.Ground.WithOpacity(0.3f);
     private static readonly TextStyle DamageStyle = Text.BigFigure with { Colour = Colour.Parse("#F0503C"), Size = 26 };
 
     private readonly List<Shot> _missiles = [];
@@ -228,7 +229,7 @@ internal class MissileField : Widget
         {
             PaintWayAhead(canvas, from, to, share);
             if (missile.IsHit)
-                BattleFigures.Crosshair(canvas, to, Math.Min(share * 4, 1), MissileSize);
+                BattleFigures.Crosshair(canvas, to, Math.Min(share * 4, 1), MathF.Sqrt(MissileSize));
 
             PaintFlight(canvas, from, to, share, missile.Colour, 9);
             return;
@@ -261,6 +262,7 @@ internal class MissileField : Widget
         for (var ahead = MathF.Ceiling((share + 0.03f) / step) * step; ahead < 1; ahead += step)
         {
             var dot = At(from, to, ahead);
+            canvas.DrawCircle(dot.X, dot.Y, 2.8f, Brushes.Fill(DotEdge));
             canvas.DrawCircle(dot.X, dot.Y, 1.7f, Brushes.Fill(Dot));
         }
     }
@@ -268,17 +270,24 @@ internal class MissileField : Widget
     /// <summary>A missile and its smoke, which grows thinner and paler behind it.</summary>
     private void PaintFlight(SKCanvas canvas, Vector2 from, Vector2 to, float share, Colour colour, float width)
     {
-        const int legs = 14;
-        var last = At(from, to, share);
-        for (var i = 1; i <= legs; i++)
-        {
-            var next = At(from, to, Math.Max(share - i * 0.035f, 0));
-            var near = 1 - (i - 1f) / legs;
-            canvas.DrawLine(last.X, last.Y, next.X, next.Y, Brushes.Line(colour.WithOpacity(0.75f * near), width * near * MissileSize));
-            last = next;
-        }
-
+        // On light land, bright smoke is only seen with a dark edge.
+        PaintSmoke(Theme.Ground, 0.3f, width + 5);
+        PaintSmoke(colour, 0.75f, width);
         BattleFigures.Missile(canvas, At(from, to, share), At(from, to, share + 0.01f) - At(from, to, share), colour, MissileSize);
+
+        void PaintSmoke(Colour smoke, float opacity, float width)
+        {
+            const int legs = 14;
+            var last = At(from, to, share);
+            for (var i = 1; i <= legs; i++)
+            {
+                var next = At(from, to, Math.Max(share - i * 0.035f, 0));
+                var near = 1 - (i - 1f) / legs;
+                canvas.DrawLine(
+                    last.X, last.Y, next.X, next.Y, Brushes.Line(smoke.WithOpacity(opacity * near), width * near * MissileSize));
+                last = next;
+            }
+        }
     }
 
     private static Vector2 At(Vector2 from, Vector2 to, float share) =>

@@ -159,7 +159,7 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
             return;
 
         var colour = _players.GetPlayerData(strike.WorldArmyUnit.PlayerOwner) is { } owner ? PlayerFacts.Colour.Read(_world, owner) : null;
-        var field = new MissileField(place, _chance) { FlightSeconds = StrikeSeconds, NumbersAt = BesideName(strike) };
+        var field = new MissileField(place, _chance) { FlightSeconds = StrikeSeconds, MissileSize = 1.5f, NumbersAt = BesideName(strike) };
         field.Fire(
             strike.MissilesAttackCountryResult.MissilesBattleResult, colour ?? Blue, ColourOf(strike.DefenseCountryBattleResult) ?? Rose);
         var show = new StrikeShow(field, place);
