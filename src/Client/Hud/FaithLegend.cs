@@ -146,13 +146,13 @@ public sealed partial class FaithLegend : Component
 
     private void Look()
     {
-        var pointed = _map.Pointer.Country is { } country && IsKnown(country) ? _world.Countries.GetCountryGameData(country.Key) : null;
+        var pointed = _map.Pointer.Country is { } country && _world.Me.Knows(country.Key)
+            ? _world.Countries.GetCountryGameData(country.Key)
+            : null;
         var faiths = pointed is null ? FindInView() : FindIn(pointed);
         if (_view.Data is not { } shown || shown.Country?.Key != pointed?.Key || !shown.Faiths.SequenceEqual(faiths))
             _view.Init(new Content(pointed, faiths));
     }
-
-    private bool IsKnown(MapCountry country) => _world.Me.IsPlayerCountry(country.Key) || _world.Me.IsCountryExplored(country.Key);
 
     /// <summary>The largest faiths of a country, and always that of the player.</summary>
     private List<Faith> FindIn(IGameCountryData country)
@@ -177,7 +177,7 @@ public sealed partial class FaithLegend : Component
         foreach (var country in _map.World.Countries)
         {
             if (view.Contains(country.LabelPlace.Position)
-                && IsKnown(country)
+                && _world.Me.Knows(country.Key)
                 && _world.Countries.GetCountryData(country.Key) is { } data
                 && layer?.FindLeader(data) is { } leader
                 && leader != _world.Me)

@@ -139,7 +139,7 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
 
         // Of the land that nobody has explored for the player, he only hears the names of homes.
         var countries = World.Countries.GetAllPlayerCountriesData(player.Key)
-            .Where(country => player == World.Me || country.Key == home.Key || World.Me.IsCountryExplored(country.Key))
+            .Where(country => country.Key == home.Key || World.Me.Knows(country.Key))
             .Select(country => WorldMap.World.FindByKey(country.Key))
             .OfType<MapCountry>()
             .ToHashSet();

@@ -312,9 +312,7 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
             Colour = colour,
             Flag = PictureLibrary.Find(result.MainCountry.Flag),
             Helpers = helpers,
-            Missiles = me.IsPlayerCountry(country) || me.IsCountryExplored(country)
-                ? result.MissilesAttackBattleResult?.MissilesBattleResult
-                : null,
+            Missiles = me.Knows(country) ? result.MissilesAttackBattleResult?.MissilesBattleResult : null,
             Power = result.ArmiesBattlesResults.Sum(army => army.GetFightingPower()),
         };
     }

@@ -89,7 +89,7 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
             return;
 
         // Foreign countries without colonies have no colour of their own on the map.
-        var isKnown = me.IsPlayerCountry(country.Key) || me.IsCountryExplored(country.Key);
+        var isKnown = me.Knows(country.Key);
         var ruler = isKnown && (owner == me || owner.ColonizedCountriesKeys.Count > 0) ? owner : null;
         SetRuler(name, ruler);
         if (!isKnown)

@@ -151,7 +151,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
         var lands = new Dictionary<string, List<MapCountry>>();
         foreach (var country in WorldCountriesManager.GetAllWorldCountriesData())
         {
-            if (!IsKnown(country, me) || WorldMap.World.FindByKey(country.Key) is not { } land)
+            if (!me.Knows(country.Key) || WorldMap.World.FindByKey(country.Key) is not { } land)
                 continue;
 
             foreach (var sphere in _manager?.GetTargetCountrySpheresOfInfluence(country) ?? [])
@@ -166,9 +166,6 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
                 yield return new FaithLands(home, ColourOf(player.Color), player == me, lands.GetValueOrDefault(player.Key) ?? []);
     }
 
-    private static bool IsKnown(PlayerCountryData country, PlayerData me) =>
-        me.IsPlayerCountry(country.Key) || me.IsCountryExplored(country.Key);
-
     private void Paint()
     {
         _isFar = WorldMap.Camera.Zoom > Far;
@@ -178,7 +175,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
             if (CountriesDataManager.GetCountrySettingsDataByKey(country.Key) is not { Name: var name })
                 continue;
 
-            if (IsKnown(country, me))
+            if (me.Knows(country.Key))
                 Paint(country, name, me);
             else
                 _provinces.SetCountryAllProvincesSurfaces(name, Theme.UnknownLand);

@@ -15,7 +15,7 @@ public sealed partial class GameplayScreensManager
 {
     public void ShowCountryInfluenceScreen(IGameCountryData country, SphereOfInfluenceType influenceType)
     {
-        if (_players?.GetMyPlayerData() is { } me && (me.IsPlayerCountry(country.Key) || me.IsCountryExplored(country.Key)))
+        if (_players?.GetMyPlayerData() is { } me && me.Knows(country.Key))
             Show<CountryInfluenceScreen>(screen => screen.Init(country));
         else
             ShowCountryMenuScreen(country);

@@ -88,7 +88,7 @@ public static class PlayerFacts
     public static readonly Fact<PlayerData, bool> KnowsAll = new(
         (world, me) => world.Countries
             .GetAllWorldCountriesData()
-            .TrueForAll(country => me.IsPlayerCountry(country.Key) || me.IsCountryExplored(country.Key)),
+            .TrueForAll(country => me.Knows(country.Key)),
         News.Explored | News.Owners);
 
     /// <summary>14 + 3 allies of 171</summary>

@@ -125,6 +125,9 @@ public sealed class PlayerData : ISavedRecord<PlayerData>
 
     public bool IsCountryExplored(string countryKey) => ExploringCountries?.IsCountryExplored(countryKey) == true;
 
+    /// <summary>Whether he has it or has explored it.</summary>
+    public bool Knows(string countryKey) => IsPlayerCountry(countryKey) || IsCountryExplored(countryKey);
+
     public void AddTradingMissionAsCompleted(TradingMissionData mission) => Trading?.AddCompletedMission(mission);
 
     public IReadOnlyList<TradingMissionData> GetCompletedTradingMissions() => Trading?.CompletedTradingMissions ?? [];
