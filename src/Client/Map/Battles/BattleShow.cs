@@ -52,7 +52,10 @@ internal sealed partial class BattleShow : SceneObject
         (Name, IsMine) = ("Battle", isMine);
         _stop = stop;
         _ground = ground;
-        _land = new FoughtLand(world, defender, ground.Way, attack.Colour, defence.Colour) { Opacity = 0 };
+
+        // Islands of one country may lie far apart, and the front has to be seen where the tanks are.
+        var part = world.RegionAt(ground.Tanks.Defender) is { } region && defender.Regions.Contains(region) ? region : null;
+        _land = new FoughtLand(world, defender, ground.Way, attack.Colour, defence.Colour, part) { Opacity = 0 };
         _field = new BattleField(attack, defence, ground, chance);
         _mark = new FieldMark(ground.Size, isMine) { Place = ground.Middle, Content = _field };
         _sign = isMine ? null : new MapMark

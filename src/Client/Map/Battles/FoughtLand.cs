@@ -37,6 +37,9 @@ internal sealed class FoughtLand : Widget
     private readonly float _near;
     private readonly float _length;
 
+    /// <summary>Farther away than all of its islands, as a multiple of the way over the part that is fought for.</summary>
+    private readonly float _beyond;
+
     /// <summary>The sides of the country, across the way of the attack.</summary>
     private readonly float _left;
     private readonly float _right;
@@ -47,7 +50,8 @@ internal sealed class FoughtLand : Widget
     private MapGround _ground = null!;
 
     /// <param name="way">The direction of the attack. His colour begins on the opposite side.</param>
-    public FoughtLand(WorldMap world, MapCountry country, Vector2 way, Colour attacker, Colour defender)
+    /// <param name="part">The island that the front crosses. Null for the largest one.</param>
+    public FoughtLand(WorldMap world, MapCountry country, Vector2 way, Colour attacker, Colour defender, MapRegion? part = null)
     {
         (_country, _detail) = (country, world.Details[0]);
         LocalPosition = new Vector3(0, 0, MapDepth.FoughtLand);
@@ -60,13 +64,14 @@ internal sealed class FoughtLand : Widget
 
         _way = Vector2.Normalize(way);
         var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-        foreach (var point in country.MainRegion.Ring.Span)
+        foreach (var point in (part ?? country.MainRegion).Ring.Span)
         {
             var place = new Vector2(Vector2.Dot(point, _way), Vector2.Dot(point, Across));
             (low, high) = (Vector2.Min(low, place), Vector2.Max(high, place));
         }
 
         (_near, _length, _left, _right) = (low.X, Math.Max(high.X - low.X, 0.001f), low.Y, high.Y);
+        _beyond = 2 + (country.Bounds.Width + country.Bounds.Height) / _length;
     }
 
     /// <summary>How much of the country the attacker holds, from 0 to 1.</summary>
@@ -131,7 +136,7 @@ internal sealed class FoughtLand : Widget
 
         // Plain areas side by side: a gradient would have to be worked out for each pixel, which takes many times as long.
         var front = FrontAt(Taken);
-        ReadOnlySpan<float> edges = [-1, front, front + Stripe, front + Stripe + SecondStripe, 2];
+        ReadOnlySpan<float> edges = [-_beyond, front, front + Stripe, front + Stripe + SecondStripe, _beyond];
         for (var i = IsLight ? 1 : 0; i < _colours.Length; i++)
         {
             painter.Canvas.Save();
@@ -169,7 +174,13 @@ internal sealed class FoughtLand : Widget
     }
 
     /// <summary>The ends of the front. All of it is outside of the country at the beginning and at the end.</summary>
-    private static float FrontAt(float taken) => taken * (1 + Stripe + SecondStripe + Bend) - Stripe - SecondStripe - Bend;
+    private float FrontAt(float taken) => taken switch
+    {
+        // Islands beyond both ends fall with the first step and the last one.
+        <= 0 => 1 - _beyond,
+        >= 1 => _beyond - 1,
+        _ => taken * (1 + Stripe + SecondStripe + Bend) - Stripe - SecondStripe - Bend,
+    };
 
     /// <summary>The land between two positions of the front, which are shares of the way over the country.</summary>
     private SKPath StripBetween(float first, float last)
