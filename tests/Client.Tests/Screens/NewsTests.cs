@@ -134,8 +134,7 @@ public sealed class NewsTests : IDisposable
         Tell<WarningBreakingNewsData>("italy", "france", isMine: true);
         Expect(isStopped: true);
         Assert.Contains("Italy prepares to attack France", _player.FindAll<PopUpCard>().Single().TitleText.Text);
-        Assert.Contains(
-            _player.FindAll<PopUpCard>().Single().AllBelow<Button>(), button => button.Caption == "Spain prepares to attack France");
+        Assert.Contains(_player.FindAll<PopUpCard>().Single().AllBelow<Label>(), line => line.Text == "Spain prepares to attack France");
         _player.Click("Continue");
         Expect(isStopped: false);
         Get<IWorldMapViewsManager>().FlyToCountry("France", 0.3f);
