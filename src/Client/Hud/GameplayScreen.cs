@@ -35,23 +35,26 @@ public sealed partial class GameplayScreen : GameScreen
     [Service] private IWorldPlayersRatingService _rating;
     [Service] private IWorldCameraManager _cameras;
 
-    public GameplayScreen() => Notices = new Column
+    public GameplayScreen()
     {
-        Anchors = Anchors.TopRight,
-        Offset = new Vector2(-24, -100),
-        Width = NoticesWidth,
-        Gap = 20,
-        Children =
-        [
-            Explorations,
-            Missions,
+        var plans = new Column { Gap = 20, Across = Alignment.Fill, Children = [Explorations, Missions] };
+        Notices = new Column
+        {
+            Anchors = Anchors.TopRight,
+            Offset = new Vector2(-24, -100),
+            Width = NoticesWidth,
+            Gap = 20,
+            Children =
+            [
+                plans,
 
-            // They stay longest, and a click on them must not miss because others above them go.
-            MilitaryWarningPanel.Compose(),
-            MissionProgressPanel.Compose(),
-        ],
-        Components = [new IncomeBoostPanel(), new AllyNotices(), new NoticesRoom()],
-    };
+                // They stay longest, and a click on them must not miss because others above them go.
+                MilitaryWarningPanel.Compose(plans),
+                MissionProgressPanel.Compose(),
+            ],
+            Components = [new IncomeBoostPanel(), new AllyNotices(), new NoticesRoom()],
+        };
+    }
 
     /// <summary>What the frame covers at the edges of the map, with its notices.</summary>
     public static Edges Panels { get; } = new(96, 176, NoticesWidth + 36, 84);

@@ -23,7 +23,7 @@ namespace Client.Hud;
 
 /// <summary>
 /// Keeps a card beside the map for each attack on the player that was announced, until it is made or given up, and shows a pop-up for new
-/// ones. The first two cards are always visible, the others fold out.
+/// ones. Two cards are always visible, first of all those of countries that would fall. The others fold out.
 /// </summary>
 public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
 {
@@ -54,16 +54,21 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
     [Service] private IAudioManager _audio;
     [Service] private WorldSources _world;
     [Service] private Tweens _tweens;
+    private readonly Widget _above;
     private WorldMapLabelsView? _names;
     private AttackSigns? _signs;
     private bool _isOpen;
     private bool _isTelling;
 
-    private MilitaryWarningPanel() => MoreButton.OnClick += () =>
+    private MilitaryWarningPanel(Widget above)
     {
-        _isOpen = !_isOpen;
-        Arrange();
-    };
+        _above = above;
+        MoreButton.OnClick += () =>
+        {
+            _isOpen = !_isOpen;
+            Arrange();
+        };
+    }
 
     /// <summary>
     /// A warning comes over open sheets, too, since the attack comes nearer meanwhile. It only waits for a battle of the player's home, and
@@ -80,9 +85,10 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
     /// <summary>Says how many warnings don't show, and folds them out and in.</summary>
     public Button MoreButton { get; } = new() { Look = ButtonLook.PanelCard with { Height = 40, Text = Text.Small }, Active = false };
 
-    public static Widget Compose()
+    /// <param name="above">What makes room while all warnings are unfolded.</param>
+    public static Widget Compose(Widget above)
     {
-        var panel = new MilitaryWarningPanel();
+        var panel = new MilitaryWarningPanel(above);
         return new Column { Gap = 12, Across = Alignment.Fill, Children = [panel.MoreButton], Components = [panel] };
     }
 
@@ -110,7 +116,7 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
                 ShowTime(_warnings[i]);
 
         // Its cards may wait for room, and then they are counted with all other notices that do.
-        MoreButton.Active = _warnings.Count > AlwaysSeen && !_warnings[0].Card.IsWaiting;
+        MoreButton.Active = _warnings.Count > AlwaysSeen && _warnings.Exists(static warning => warning.Card is { Active: true, IsWaiting: false });
     }
 
     private void HandleNewNews(BreakingNewsData news)
@@ -191,7 +197,12 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
     {
         var seconds = (int)Math.Ceiling(Math.Max(warning.Args.SecondsLeft(_world) ?? 0, 0));
         var isLost = warning.Args.WouldFall(_world);
-        warning.Card.IsAlarm = isLost;
+        if (warning.Card.IsAlarm != isLost)
+        {
+            warning.Card.IsAlarm = isLost;
+            Arrange();
+        }
+
         warning.Card.AboutText.Text =
             $"{warning.Args.When(_world)}\n{WorldSources.Capitalise(_world.Say(isLost ? Terms.ItWouldFall : Terms.ItWouldHold))}";
         warning.Sign?.Show(seconds > 0 ? Figures.Countdown(seconds) : "!", isLost);
@@ -216,10 +227,12 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
     {
         // An empty column would still leave a gap above the cards below it.
         Owner.Active = _warnings.Count > 0;
-        for (var i = 0; i < _warnings.Count; i++)
-            _warnings[i].Card.Active = _isOpen || i < AlwaysSeen;
+        var isAnyFolded = _warnings.Count > AlwaysSeen;
+        var first = _warnings.OrderByDescending(static warning => warning.Card.IsAlarm).Take(AlwaysSeen).ToList();
+        foreach (var warning in _warnings)
+            (warning.Card.Active, warning.Card.IsAskedFor) = (_isOpen || first.Contains(warning), _isOpen);
 
-        MoreButton.Active = _warnings.Count > AlwaysSeen;
+        (_above.Active, MoreButton.Active) = (!_isOpen || !isAnyFolded, isAnyFolded);
         MoreButton.ChildIndex = int.MaxValue;
         MoreButton.Caption = _isOpen
             ? _world.Say(Terms.FewerWarnings)

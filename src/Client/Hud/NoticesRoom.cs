@@ -25,7 +25,7 @@ internal sealed partial class NoticesRoom : Component
     private const float LineHeight = 60;
 
     private readonly List<NoticeCard> _cards = [];
-    private readonly Label _waitingText = new() { Style = Text.Small, Colour = Theme.Bright, Align = TextAlign.Middle };
+    private readonly Label _waitingText = new() { Style = Text.Small, Align = TextAlign.Middle };
     private readonly Panel _waiting;
     [Service] private Pointer _pointer;
     [Service] private WorldSources _world;
@@ -79,7 +79,7 @@ internal sealed partial class NoticesRoom : Component
 
                 // A waiting card is as high as the whole list, so its own height has to be measured.
                 var height = (card.IsWaiting ? card.Measure(Notices.Size).Y : card.Size.Y) + Notices.Gap;
-                card.IsWaiting = !card.IsAlarm && (seen >= Most || height > free);
+                card.IsWaiting = !card.IsAlarm && ((seen >= Most && !card.IsAskedFor) || height > free);
                 if (card.IsWaiting)
                 {
                     waiting++;

@@ -123,6 +123,9 @@ public sealed partial class NoticeCard : Button
     /// <summary>Tells of something that has just happened, and soon makes room again. So it waits only for dangers.</summary>
     public bool IsBrief { get; set; }
 
+    /// <summary>The player has unfolded it: it waits only where it has no room at all.</summary>
+    public bool IsAskedFor { get; set; }
+
     /// <summary>Shows a success: in gold, and in larger words.</summary>
     public void Celebrate(Picture icon)
     {

@@ -107,7 +107,7 @@ public sealed class HudTests : IDisposable
         var waiting = cards.Count(card => card.IsWaiting);
         Assert.InRange(waiting, 3, 5);
         Assert.All(cards[^waiting..], card => Assert.True(card.IsWaiting && card.SecondsSeen < 0.2));
-        Assert.Contains($"{waiting} more", _player.Texts());
+        Assert.Contains($"{waiting} more in a moment", _player.Texts());
 
         // While the mouse is over the cards, only warnings of danger may be added between them.
         _player.MoveTo(cards[0]);

@@ -154,6 +154,31 @@ public sealed class NewsTests : IDisposable
     }
 
     [Fact]
+    public void All_announced_attacks_can_be_unfolded_and_then_have_room()
+    {
+        foreach (var attacker in (string[])["spain", "italy", "germany", "belgium"])
+            Tell<WarningBreakingNewsData>(attacker, "france", isMine: true);
+
+        Expect(isStopped: true);
+        _player.Click("Continue");
+        Expect(isStopped: false);
+        Assert.Equal(2, Cards());
+
+        _player.Click("2 more announced");
+        _player.Wait(0.5);
+        Assert.Equal(4, Cards());
+        Assert.DoesNotContain("Missions", _player.Texts());
+
+        _player.Click("Fewer");
+        _player.Wait(0.5);
+        Assert.Equal(2, Cards());
+        Assert.Contains("Missions", _player.Texts());
+
+        int Cards() => _player.FindAll<NoticeCard>().Count(
+            card => card is { IsWaiting: false, ActiveInHierarchy: true } && card.TitleText.Text.Contains("prepares to attack"));
+    }
+
+    [Fact]
     public void The_list_of_all_news_grows_while_it_is_read_and_shows_one_kind_if_asked()
     {
         Tell<ColonizedCountryBreakingNewsData>("turkey", "georgia");
