@@ -148,6 +148,8 @@ public sealed class CountryName : NameOnLand
             bounds.Inflate(LetterHeight / 4, LetterHeight / 4);
             if (NamesRuler)
                 bounds.Inflate(Ruler!.Size.X * LetterHeight, Ruler.Size.Y * LetterHeight);
+            else if (FliesFlagOfPlayer)
+                bounds.Inflate((FlagWidth + Gap) * LetterHeight / 2, 0);
 
             return bounds;
         }
