@@ -67,15 +67,18 @@ public sealed class DefenceTests : IDisposable
     }
 
     [Fact]
-    public void The_soldiers_offered_before_an_attack_are_enough_to_win_it()
+    public void The_soldiers_offered_before_an_attack_are_enough_to_win_it_wherever_rockets_hit()
     {
         Arm(France, (ArmyKeys.Soldiers, 400), (ArmyKeys.Drones, 60), (ArmyKeys.Tanks, 40));
+        _world.Get<IWorldArmyManager>().AddWorldMapArmyToPlayerCountryArmy(_me.Key, Spain, ArmyKeys.RocketSystem, 3);
+        SetRockets(3, Spain);
         Assert.False(Strike().IsWin);
 
         Assert.True(Shop.Buy(new MissingArmyShopItemData(Spain, France, StrikesFirst: true)));
         _world.Tick();
 
         Assert.True(Strike().IsWin);
+        Assert.False(_world.Get<IWorldWarManager>().CalculateCountriesBattleResult(_me.Key, France)!.CanRocketsDecide);
     }
 
     [Theory]
@@ -173,7 +176,8 @@ public sealed class DefenceTests : IDisposable
 
     private PlayerCountryData Country(string key) => _world.Get<IWorldCountriesManager>().GetCountryData(key)!;
 
-    private void SetRockets(int count) => Country(France).Armies.GetCountryArmy(ArmyKeys.RocketSystem)!.Units[0].TotalCount = count;
+    private void SetRockets(int count, string country = France) =>
+        Country(country).Armies.GetCountryArmy(ArmyKeys.RocketSystem)!.Units[0].TotalCount = count;
 
     /// <summary>Gives each army that many units of its first kind, and none of the others.</summary>
     private void Arm(string key, params (string Army, int Count)[] armies)

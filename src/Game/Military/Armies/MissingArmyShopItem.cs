@@ -78,13 +78,14 @@ public sealed partial class MissingArmyShopItemHandler : BaseRecruiter<MissingAr
 
         var theirs = mine == battle.AttackCountryBattleResult ? battle.DefenceCountryBattleResult : battle.AttackCountryBattleResult;
 
-        // Assumes that all rockets hit the same army.
-        var rockets = theirs.MissilesAttackBattleResult is { } fired ? _missiles.GetAverageDamage(fired.MissilesBattleResult) : 0;
+        // Assumes that all rockets hit the same army. An attack that was paid for is also won if only those of the enemy hit.
+        var rockets = theirs.MissilesAttackBattleResult is not { MissilesBattleResult: var fired } ? 0
+            : item.StrikesFirst ? _missiles.GetMostDamage(fired)
+            : _missiles.GetAverageDamage(fired);
         var fights = mine.ArmiesBattlesResults.Zip(theirs.ArmiesBattlesResults)
-            .Select(fight => FindReinforcement(
-                item.CountryKey,
-                fight.First,
-                (item.StrikesFirst ? Reserve : ReserveUntilAttack) * fight.Second.GetFightingPower() + rockets))
+            .Select(fight => FindReinforcement(item.CountryKey, fight.First, rockets + (item.StrikesFirst
+                ? (fight.Second.GetFightingPower() + fight.Second.StruckPower) * Reserve
+                : fight.Second.GetFightingPower() * ReserveUntilAttack)))
             .OfType<Reinforcement>()
             .OrderBy(army => army.Offer.Price)
             .ToList();
