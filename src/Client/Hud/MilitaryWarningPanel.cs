@@ -116,7 +116,8 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
                 ShowTime(_warnings[i]);
 
         // Its cards may wait for room, and then they are counted with all other notices that do.
-        MoreButton.Active = _warnings.Count > AlwaysSeen && _warnings.Exists(static warning => warning.Card is { Active: true, IsWaiting: false });
+        MoreButton.Active = _warnings.Count > AlwaysSeen
+            && _warnings.Exists(static warning => warning.Card is { Active: true, IsWaiting: false });
     }
 
     private void HandleNewNews(BreakingNewsData news)
