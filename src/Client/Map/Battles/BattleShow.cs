@@ -85,7 +85,11 @@ internal sealed partial class BattleShow : SceneObject
         Add(_land);
         Add(_mark);
         if (_sign is not null)
+        {
             Add(_sign);
+            Add(new RoomOfTank(_mark) { Place = ground.Tanks.Attacker });
+            Add(new RoomOfTank(_mark) { Place = ground.Tanks.Defender });
+        }
 
         Add(new BattleMovement { Show = this });
         AtEnd(() => _decided.TrySetResult());
@@ -203,6 +207,17 @@ internal sealed partial class BattleShow : SceneObject
             _isMine ? Math.Clamp(_size * unit, BattleGround.SmallestOfMine, BattleGround.Largest)
             : _size * unit < Smallest ? 0
             : Math.Min(_size * unit, BattleGround.Largest);
+    }
+
+    /// <summary>Lets the names of countries step aside from a tank and the number above it, which would hide half of them.</summary>
+    private sealed class RoomOfTank : MapMark
+    {
+        private readonly FieldMark _field;
+
+        public RoomOfTank(FieldMark field) =>
+            (_field, Rank, Pivot, Content) = (field, MapRank.Gift, new Vector2(0.5f, 0.4f), new Widget { Width = 130, Height = 150 });
+
+        protected internal override float ScaleAt(float unit) => _field.ScaleAt(unit);
     }
 
     private sealed partial class BattleMovement : Component
