@@ -20,7 +20,7 @@ public sealed record ResourceOffer(IGameStrategicResourceData Mine, string Selle
 public sealed class ResourceTradingView : Card
 {
     /// <summary>Units of the screen: seven resources fill the list, and none is cut.</summary>
-    private const float RowHeight = 64;
+    private const float RowHeight = 65;
 
     private const float CountWidth = 70;
     private const float ButtonWidth = 140;
