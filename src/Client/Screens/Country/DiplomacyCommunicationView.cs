@@ -130,7 +130,7 @@ public sealed partial class DiplomacyCommunicationView : DataView<IGameCountryDa
     private void Frame(bool isWaiting)
     {
         ((Card)Owner).Style = isWaiting ? Waiting : BoxStyles.Card;
-        (_portrait.Width, _portrait.Height) = isWaiting ? (176, 220) : (240, 300);
+        (_portrait.Width, _portrait.Height) = isWaiting ? (208, 260) : (240, 300);
     }
 
     private void Quote(string? key) => MessageText.Text = $"“{Say(key)}”";
