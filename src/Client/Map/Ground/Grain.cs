@@ -8,7 +8,10 @@ internal static class Grain
     public const int CellsPerUnit = 32;
 
     /// <summary>Pixels of a unit of the map from which on it is seen.</summary>
-    public const float Farthest = 24;
+    public const float Farthest = 20;
+
+    /// <summary>How deep it is carved where it is seen best.</summary>
+    public const float Strength = 0.8f;
 
     /// <summary>How much of it there is on land without mountains, compared with the shade of a slope.</summary>
     public const short OfPlains = 2;
@@ -17,7 +20,7 @@ internal static class Grain
     private const int Period = 512;
 
     /// <summary>More cells than a tile shows, behind the end of the pattern.</summary>
-    private const int Margin = 256;
+    private const int Margin = 416;
 
     private const int Widest = 32;
     private const int Octaves = 4;

@@ -17,7 +17,7 @@ internal sealed class Terrain
 
     /// <summary>Gullies on gullies could leave the range of shades that land can be painted in.</summary>
     private const short Darkest = 48;
-    private const short Lightest = 208;
+    private const short Lightest = 190;
 
     private const string File = "map/Terrain.jpg";
     private const int Side = GroundTile.Side;
@@ -81,8 +81,8 @@ internal sealed class Terrain
         if (_grain is null)
             return;
 
-        Roughen(tile, sheet, _grain, size: 1);
-        Roughen(tile, sheet, _grain, size: 0.5f);
+        for (var size = 1f; sheet.Scale * size > Grain.Farthest; size /= 2)
+            Roughen(tile, sheet, _grain, size);
     }
 
     /// <summary>From near, the slopes get gullies that the data is too coarse for.</summary>
@@ -90,14 +90,11 @@ internal sealed class Terrain
     private static void Roughen(GroundTile tile, in Sheet sheet, Level grain, float size)
     {
         var scale = sheet.Scale * size;
-        if (scale <= Grain.Farthest)
-            return;
-
         var step = Grain.CellsPerUnit / scale;
         var (left, top) = (
             Grain.Inside((tile.Column * Side + 0.5f - sheet.Phase.X) * step),
             Grain.Inside((tile.Row * Side + 0.5f - sheet.Phase.Y) * step));
-        var strength = (short)(Steps * size * Math.Min(scale / Grain.Farthest - 1, 1));
+        var strength = (short)(Steps * Grain.Strength * Math.Min(2 * (scale / Grain.Farthest - 1), 1));
         Span<Stretch> stretches = stackalloc Stretch[Side / Stretch.Length];
         for (var i = 0; i < stretches.Length; i++)
             stretches[i] = new Stretch(left + i * Stretch.Length * step, step, grain.Width);
