@@ -361,7 +361,8 @@ public sealed class CountryName : NameOnLand
     /// <summary>On the map of faiths, the letters keep one colour: the provinces below them change all the time.</summary>
     internal static TextInk InkOn(MapGround ground, MapCountry country, float size) =>
         ground.ColourOf(country) == Theme.UnknownLand ? new TextInk(OfHearsay, Dark.WithOpacity(0.5f), Math.Max(1.5f, size * 0.11f))
-        : InkOn(ground.ShowsProvinces ? Colour.White : ground.ColourOf(country), size);
+        : ground.ShowsProvinces ? new TextInk(Dark, Colour.White.WithOpacity(0.45f), Math.Max(2, size * 0.08f))
+        : InkOn(ground.ColourOf(country), size);
 
     /// <summary>Lakes, borders and pale neighbours may lie below the letters, so they have an edge.</summary>
     internal static TextInk InkOn(Colour land, float size) => IsPale(land)
