@@ -20,7 +20,7 @@ public sealed class StrategicResourcesPanelInfo : Column
     private const float MostHeight = 370;
     private const float HeadHeight = 62;
     private const float Spacing = 12;
-    private const float RowHeight = 38.5f;
+    private const float RowHeight = 44;
 
     /// <summary>Room for the bar that scrolls the countries.</summary>
     private static readonly Edges BesideBar = new(0, 0, 10, 0);
