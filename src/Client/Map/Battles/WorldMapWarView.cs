@@ -51,6 +51,12 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     /// <summary>Visible part of the map, as a multiple of the framed country.</summary>
     private const float RoomAround = 1.12f;
 
+    /// <summary>Units of the battle from the middle of a tank to the upper edge of the number above it.</summary>
+    private const float RoomAroundTank = 130;
+
+    /// <summary>The part of the window that the frame around the map leaves free on both sides of its middle.</summary>
+    private static readonly Vector2 PartBesidePanels = new(0.6f, 0.62f);
+
     /// <summary>From so near the rockets of a strike are seen at least, and from nearer in a smaller country.</summary>
     private const float StrikeZoom = 0.1f;
 
@@ -140,7 +146,7 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         }
 
         var sound = isHeard ? _audio.GetAndPlaySound(SoundId.BATTLE_SCENE_SFX) : null;
-        var notice = isThreatened ? ComposeWay(defence.MainCountry, defender) : null;
+        var notice = isThreatened ? ComposeWay(defence.MainCountry, defender, ground) : null;
         await show.Decided;
         if (notice is { IsAlive: true })
             TellOutcome(notice, attack, defence);
@@ -195,7 +201,17 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         Colour Apart(Colour other) => Spare.MaxBy(colour => Math.Min(colour.DistanceTo(other), colour.DistanceTo(me)));
     }
 
-    private Task LookAt(MapCountry country) => WorldMap.Camera.FlyTo(country, Flight, WorldMap.Camera.ZoomExtentsOf(country) * RoomAround);
+    /// <summary>Flies to where the whole country is in view, and both tanks: the attacker's stands outside of it.</summary>
+    private Task LookAt(MapCountry country, BattleGround ground)
+    {
+        var (bounds, (one, other)) = (country.MainRegion.Bounds, ground.Tanks);
+        var (low, high) = (new Vector2(bounds.Left, bounds.Bottom), new Vector2(bounds.Right, bounds.Top));
+        var around = new Vector2(RoomAroundTank * ground.Size);
+        (low, high) = (Vector2.Min(low, Vector2.Min(one, other) - around), Vector2.Max(high, Vector2.Max(one, other) + around));
+        var room = (high - low) / PartBesidePanels;
+        var height = Math.Max(room.Y, room.X * _stage.Size.Y / _stage.Size.X);
+        return WorldMap.Camera.FlyTo((low + high) / 2, Flight, height / MapProjection.Frame.Height);
+    }
 
     /// <summary>Flies to where both armies and, if they have room on it, the whole country are in view.</summary>
     /// <returns>Where the player's battle is fought. The tanks come while the camera arrives.</returns>
@@ -259,7 +275,7 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     }
 
     /// <summary>A click on it leads to the battle.</summary>
-    private NoticeCard? ComposeWay(IGameCountryData attacked, MapCountry place)
+    private NoticeCard? ComposeWay(IGameCountryData attacked, MapCountry place, BattleGround ground)
     {
         if (_screens.GetUIScreen<GameplayScreen>() is not { } frame)
             return null;
@@ -271,7 +287,7 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
             AboutText = { Term = Terms.WatchBattle },
             IsAlarm = true,
         };
-        card.OnClick += () => LookAt(place).Forget();
+        card.OnClick += () => LookAt(place, ground).Forget();
         frame.Notices.Add(card);
         return card;
     }
