@@ -152,12 +152,17 @@ public sealed class MapOfGameTests : IDisposable
         Assert.Equal(["France", "Italy"], CapitalsAt(0.15f));
     }
 
-    [Fact]
-    public void The_marks_of_Rome_and_the_Vatican_leave_the_tiny_country_between_them_free()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_marks_of_Rome_and_the_Vatican_leave_the_tiny_country_between_them_free(bool isMine)
     {
-        var (me, vatican) = (Get<IWorldPlayersManager>().GetMyPlayerData().Key, World.Country("Vatican"));
-        Get<IWorldCountriesManager>().ExploreCountry(me, vatican.Key);
-        Get<IWorldCountriesManager>().ExploreCountry(me, World.Country("Italy").Key);
+        var (me, vatican) = (Get<IWorldPlayersManager>().GetMyPlayerData(), World.Country("Vatican"));
+        Get<IWorldCountriesManager>().ExploreCountry(me.Key, vatican.Key);
+        Get<IWorldCountriesManager>().ExploreCountry(me.Key, World.Country("Italy").Key);
+        if (isMine)
+            Get<IWorldCountriesManager>().ColonizeCountry(me, vatican.Key);
+
         _map.Camera.FlyTo(vatican, 0, MapCamera.NearestToCountry);
         _player.Wait(1);
 

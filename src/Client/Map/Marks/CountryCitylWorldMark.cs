@@ -90,9 +90,14 @@ public sealed class CountryCitylWorldMark : MapMark
         else if (place.MainRegion.Area < SmallLand)
             (Pivot, OtherPivots) = (FarAbove, IsTiny(place) ? [FarBelow, Left, Right] : [FarBelow]);
 
+        // Each on its own side.
         foreach (var neighbour in place.Neighbours)
+        {
             if (IsTiny(neighbour) && Vector2.Distance(neighbour.Center, Place) < NearCity)
                 (Pivot, OtherPivots) = (neighbour.Center.X < Place.X ? Right : Left, []);
+            else if (IsTiny(place) && Vector2.Distance(neighbour.CapitalPosition, Place) < NearCity)
+                (Pivot, OtherPivots) = (neighbour.CapitalPosition.X < Place.X ? Right : Left, [FarAbove, FarBelow]);
+        }
 
         var name = new Label { Text = place.Capital?.Name ?? "", Style = NameStyle, Active = place.Capital is not null };
         Content = _plate = Plate(LookFor(Standing.Stranger, Look.Height), new Edges(7, 0, 10, 0), Flag(22, 16), name, _power);
