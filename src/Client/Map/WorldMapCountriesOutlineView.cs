@@ -99,7 +99,7 @@ public sealed partial class WorldMapCountriesOutlineView : BaseWorldMapView, IWo
 
     private void Enter(MapRegion region)
     {
-        if (!_tutorial.IsAnyTutorialActive && !_queue.IsShowRunning && region.Country.Name != _selected)
+        if (!_tutorial.IsAnyTutorialActive && !_queue.IsShowAlone && region.Country.Name != _selected)
             SetCountryOutlineColor(region.Country.Name, MouseEnteredCountryOutlineSettings);
     }
 

@@ -67,6 +67,9 @@ public sealed partial class OpeningQueue : ITickable
     /// <summary>Whether an animation runs on the map. Everything that waits for the map waits for its end, too.</summary>
     public bool IsShowRunning => _shows > 0;
 
+    /// <summary>Whether it also fills the whole view, as a battle does, but not the flight to the player's home.</summary>
+    public bool IsShowAlone => _showsAlone > 0;
+
     private bool IsFighting => _wars.IsCountryInvolvedInBattle(_players.GetMyPlayerData().BaseCountryKey);
 
     private bool IsMapSeen => _foreground.Top is null && !IsShowRunning && !_tutorial.IsAnyTutorialActive;
