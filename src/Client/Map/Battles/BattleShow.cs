@@ -55,7 +55,7 @@ internal sealed partial class BattleShow : SceneObject
 
         // Islands of one country may lie far apart, and the front has to be seen where the tanks are.
         var part = world.RegionAt(ground.Tanks.Defender) is { } region && defender.Regions.Contains(region) ? region : null;
-        _land = new FoughtLand(world, defender, ground.Way, attack.Colour, defence.Colour, part) { Opacity = 0 };
+        _land = new FoughtLand(world, defender, ground.Way, attack.Colour, defence.Colour, part) { Opacity = 0, HasMountains = isMine };
         _field = new BattleField(attack, defence, ground, chance);
         _mark = new FieldMark(ground.Size, isMine) { Place = ground.Middle, Content = _field };
         _sign = isMine ? null : new MapMark

@@ -97,6 +97,12 @@ internal sealed class FoughtLand : Widget
     /// </summary>
     public bool IsLight { get; init; }
 
+    /// <summary>
+    /// Whether mountains are seen through the paint. That takes time, so only what the player watches alone has them, not each of many
+    /// battles at once.
+    /// </summary>
+    public bool HasMountains { get; init; }
+
     public float Opacity { get; set { if (field != value) { field = value; Redraw(); } } } = 1;
 
     /// <summary>The direction from one country to another, not too steep, so that the front looks like one on a military map.</summary>
@@ -154,7 +160,7 @@ internal sealed class FoughtLand : Widget
             }
         }
 
-        if (!IsLight)
+        if (HasMountains)
             Shade(painter.Canvas);
 
         if (_coastPixel != pixel)

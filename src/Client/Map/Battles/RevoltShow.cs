@@ -81,7 +81,7 @@ public sealed partial class RevoltShow : Component
         var mine = PlayerFacts.Colour.Read(_world, _world.Me) ?? Theme.KnownLand;
         var temples = TemplesIn(country);
         var home = _map.World.FindByKey(_world.Me.BaseCountryKey)!;
-        var land = new FoughtLand(_map.World, country, FoughtLand.WayBetween(home, country), mine, before);
+        var land = new FoughtLand(_map.World, country, FoughtLand.WayBetween(home, country), mine, before) { HasMountains = true };
         var veil = new WorldVeil();
         var sign = new MapMark
         {
