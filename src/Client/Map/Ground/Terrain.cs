@@ -16,7 +16,7 @@ internal sealed class Terrain
     public const byte Flat = 128;
 
     /// <summary>Gullies on gullies could leave the range of shades that land can be painted in.</summary>
-    private const short Darkest = 48;
+    private const short Darkest = 70;
     private const short Lightest = 190;
 
     private const string File = "map/Terrain.jpg";
