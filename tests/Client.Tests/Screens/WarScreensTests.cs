@@ -375,10 +375,10 @@ public sealed class WarScreensTests : IDisposable
     {
         ThreatenColony(Rwanda);
         Arm(1_000_000, Rwanda);
-        _player.Until(() => _player.Texts().Contains("Defend\nNo room for enough soldiers"));
+        _player.Until(() => _player.Texts().Contains("Visit Rwanda"));
         var peace = _services.Get<RelationTiersAssets>().Tiers
             .Single(tier => tier.BenefitType == RelationBenefitType.NonAggression).Threshold;
-        Assert.Contains($"As it stands, you lose Burundi. From relation +{peace} on, Rwanda never attacks.", _player.Texts());
+        Assert.Contains($"You lose Burundi: it has no room for enough soldiers. From relation +{peace} on, Rwanda never attacks.", _player.Texts());
         _player.Wait(2);
         _player.Click("Continue");
 

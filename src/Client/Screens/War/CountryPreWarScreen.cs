@@ -187,7 +187,7 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         var isReady = _battle.Data is { } battle && ForecastFacts.IsReady.Read(_world, battle);
         var isLocked = HireButton.Offer.State == OfferState.Locked;
         HireButton.Active = !isReady && !isLocked;
-        ArmyButton.Note = !isReady && isLocked ? _world.Say(HireButton.Offer.Reason) : "";
+        ArmyButton.Note = !isReady && isLocked ? _world.Say(Terms.TrainInstead) : "";
         ColonizeButton.Look = _isSafe && !_isFoughtFor ? BestChoice : Choice;
         ArmyButton.Look = _isSafe || (!isReady && HireButton.Offer.State == OfferState.Open) ? Choice : BestChoice;
     }

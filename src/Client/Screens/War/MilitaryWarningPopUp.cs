@@ -80,9 +80,6 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
     private readonly ClickGuard _guard = new() { Seconds = ClickGuard.SecondsToSee };
     private readonly FactsView<MilitaryWarningArgs> _warning = new();
     private readonly Label _timeText = new() { Style = Text.Sentence, Colour = Theme.Bright, Margin = new Edges(0, 14, 0, 0) };
-    private readonly Button _attackerButton = new();
-    private readonly Label _attackerText = new() { Style = Text.Strong };
-    private readonly Label _visitText = new() { Term = Terms.Visit, Style = Text.Strong, Colour = Theme.Ink };
     private readonly Label _scoreText = new() { Style = Text.BigFigure, Align = TextAlign.Middle };
     private readonly FightsFold _fold = new(isForecast: true);
 
@@ -94,6 +91,9 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
         IsAnswer = true,
         Height = ButtonLook.Answer.Height,
     };
+
+    /// <summary>Takes its place where no room is left for enough soldiers: then only friendship keeps the country.</summary>
+    private readonly Button _peaceButton = new() { Look = ButtonLook.BestAnswer };
 
     private readonly OtherNews<MilitaryWarningArgs> _others;
 
@@ -147,7 +147,8 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
 
         _fold.OnUnfolded += isUnfolded => _card.View.Height = isUnfolded ? ViewHeightAboveFights : ViewHeight;
         AnswerButton.Term = Terms.Continue;
-        _card.Answers = [AnswerButton, _hireButton];
+        _card.Answers = [AnswerButton, _hireButton, _peaceButton];
+        _peaceButton.OnClick += () => Follow(_shown.AttackerHyperLink);
         return _card;
     }
 
@@ -174,10 +175,13 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
         Row Side(Fact<MilitaryWarningArgs, IGameCountryData?> country, bool isRight)
         {
             var flag = _warning.Show(CountryFacts.Flag.Of(country), new Flag { Width = 32, Height = 24 });
-            var name = _warning.Show(CountryFacts.Name.Of(country), isRight ? _attackerText : new Label { Style = Text.Strong });
-            var button = isRight ? _attackerButton : new Button();
-            (button.Look, button.Padding) = (Link, new Edges(LinkPadding, 0));
-            button.Add(new Row { Gap = 10, Children = isRight ? [_visitText, name, flag] : [flag, name] });
+            var name = _warning.Show(CountryFacts.Name.Of(country), new Label { Style = Text.Strong });
+            var button = new Button
+            {
+                Look = Link,
+                Padding = new Edges(LinkPadding, 0),
+                Children = [new Row { Gap = 10, Children = isRight ? [name, flag] : [flag, name] }],
+            };
             button.OnClick += () => Follow(isRight ? _shown.AttackerHyperLink : _shown.DefenderHyperLink);
             return new Row { Grow = 1, Width = 1, Along = isRight ? Alignment.End : Alignment.Start, Children = [button] };
         }
@@ -197,17 +201,13 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
         _fold.ShowDefence(battle, _map);
         _scoreText.Text = BattleFacts.Score.Read(_world, battle) ?? "";
         _hireButton.Refresh();
-        _hireButton.Active = isLost;
 
         // Nobody should simply go on while a country would fall.
         AnswerButton.Look = isLost ? ButtonLook.Answer : ButtonLook.BestAnswer;
 
-        // Where no room is left for enough soldiers, friendship is the only way to keep the country, and begins with a visit.
         var peace = isLost && _hireButton.Offer.State == OfferState.Locked ? FindPeace() : null;
-        _visitText.Active = peace is not null;
-        _attackerText.Colour = peace is null ? null : Theme.Ink;
-        (_attackerButton.Look, _attackerButton.Margin) =
-            peace is null ? (Link, default(Edges)) : (ButtonLook.Primary, new Edges(0, 0, LinkPadding, 0));
+        (_hireButton.Active, _peaceButton.Active) = (isLost && peace is null, peace is not null);
+        _peaceButton.Caption = _world.Say(Terms.VisitCountry, CountryFacts.NameInText.Read(_world, _shown.AttackerData));
         _timeText.Text = _shown.When(_world);
         _card.SentenceText.Text = SayWhatHappens(isLost, peace);
         _others.Show(_world, _shown with { Others = [] }, _shown.Others);

@@ -17,6 +17,7 @@ public static partial class Terms
     public const string AttackAhead = "WAR/attack_ahead";
     public const string WouldFall = "WAR/would_fall";
     public const string WouldFallUnlessFriends = "WAR/would_fall_unless_friends";
+    public const string VisitCountry = "WAR/visit_country";
     public const string WouldHold = "WAR/would_hold";
     public const string AttackNotBefore = "WAR/attack_not_before";
     public const string AttackAtAnyMoment = "WAR/attack_at_any_moment";
@@ -65,6 +66,7 @@ public static partial class Terms
     public const string TakeIsOpen = "WAR/take_is_open";
     public const string TakeNeedsSoldiers = "WAR/take_needs_soldiers";
     public const string HireMissing = "WAR/hire_missing";
+    public const string TrainInstead = "WAR/train_instead";
     public const string TakeEmpireNote = "WAR/take_empire_note";
     public const string TakeFreesNote = "WAR/take_frees_note";
     public const string FreeCountry = "WAR/free";
