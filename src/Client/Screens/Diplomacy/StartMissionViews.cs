@@ -17,6 +17,10 @@ public abstract partial class BaseForeignMissionView : BasePopUp, IInputCanClose
 
     private readonly FactsView<MissionPlan> _plan = new();
     private readonly PopUpCard _card = new();
+
+    /// <summary>For a single explorer there is nothing to choose.</summary>
+    private readonly Row _amount = new() { Gap = Theme.Gap };
+
     [Service] private ITimedMissionService _missions;
     [Service] private WorldSources _world;
     private MissionPromise _promise = null!;
@@ -38,11 +42,11 @@ public abstract partial class BaseForeignMissionView : BasePopUp, IInputCanClose
     {
         _targetCountryKey = targetCountryKey;
         _card.Picture = LeaderHead.LandOf(_world, targetCountryKey);
-        _card.SentenceText.Term = Terms.HowMany;
         _explorersMaxCount = Math.Max(_missions.GetFreeExplorersCount(), 0);
+        _amount.Active = _explorersMaxCount > EXPLORER_MIN_COUNT;
+        _card.SentenceText.Term = _amount.Active ? Terms.HowMany : null;
         ExplorersSlider.MinValue = Math.Min(EXPLORER_MIN_COUNT, _explorersMaxCount);
         ExplorersSlider.MaxValue = _explorersMaxCount;
-        ExplorersSlider.Interactable = _explorersMaxCount > EXPLORER_MIN_COUNT;
 
         // Whoever goes abroad nearly always sends everybody.
         Choose(_explorersMaxCount);
@@ -58,11 +62,10 @@ public abstract partial class BaseForeignMissionView : BasePopUp, IInputCanClose
         _card.Add(_plan);
         _card.More.Margin = new Edges(0, 18, 0, 0);
         _card.More.Gap = Theme.BigGap;
-        _card.More.Add(new Row
-        {
-            Gap = Theme.Gap,
-            Children = [RemoveExplorer, ExplorersSlider, AddExplorer, ExplorersCountText, MaxExplorer],
-        });
+        foreach (var part in (Widget[])[RemoveExplorer, ExplorersSlider, AddExplorer, ExplorersCountText, MaxExplorer])
+            _amount.Add(part);
+
+        _card.More.Add(_amount);
         _card.More.Add(_promise);
         _card.Answers = [CloseButton, StartButton];
         return _card;
