@@ -33,16 +33,16 @@ public static class LeaderHead
         AddSign(card, new Image { Picture = sign });
     }
 
-    /// <summary>In the left corner of the picture: the sights of a country stand at the right.</summary>
+    /// <summary>At the corner of the portrait: the sights of a country stand at the right.</summary>
     public static void AddSign(PopUpCard card, Image sign)
     {
-        (sign.Width, sign.Height, sign.Tint, sign.Anchors) = (40, 40, Theme.Gold, Anchors.Centre);
+        (sign.Width, sign.Height, sign.Tint, sign.Anchors) = (36, 36, Theme.Gold, Anchors.Centre);
         card.View.Add(new Box
         {
-            Anchors = Anchors.TopLeft,
-            Offset = new Vector2(24, -24),
-            Width = 64,
-            Height = 64,
+            Anchors = Anchors.BottomLeft,
+            Offset = new Vector2(Edge + 112, 88),
+            Width = 56,
+            Height = 56,
             Style = BoxStyles.Mark,
             Children = [sign],
         });

@@ -36,6 +36,7 @@ public sealed partial class LiberationPopUp : AsyncSingleButtonPopUp, IInputCanC
     protected override Widget Compose()
     {
         AnswerButton.Term = Terms.Continue;
+        _card.TitleText.Colour = Theme.Gold;
         LeaderHead.AddPortrait(_card, _leader);
         _card.Answers = [AnswerButton];
         return _card;

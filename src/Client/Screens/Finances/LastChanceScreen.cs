@@ -35,7 +35,7 @@ public sealed partial class LastChanceScreen : CardScreen, IInputCanClosedUI
     {
         LeaderHead.Compose(Card, _world, new Image { Picture = new Picture("icons/bank"), Tint = Theme.Bad });
         Card.View.IsInMourning = true;
-        Card.TitleText.Term = Terms.LastChance;
+        (Card.TitleText.Term, Card.TitleText.Colour) = (Terms.LastChance, Theme.Bad);
         Card.Answers = [CloseButton];
         CloseButton.Note = _world.Say(Terms.ToTheBankNote);
         CloseButton.OnClick += CloseAndOpenBank;

@@ -17,7 +17,7 @@ public sealed partial class StorylineNewChapterPopup : AsyncSingleButtonPopUp, I
 
     private readonly PopUpCard _card = new();
     private readonly Image _sign = new() { Tint = Theme.Gold };
-    private readonly Label _yearsText = new() { Style = Text.Body, Colour = Theme.Gold, Margin = new Edges(0, 12, 0, 0) };
+    private readonly Label _yearsText = new() { Style = Text.Body, Colour = Theme.Pale, Margin = new Edges(0, 12, 0, 0) };
     private readonly Image _benefitIcon = new() { Width = 44, Height = 44, Tint = Theme.Good };
     private readonly Label _benefitName = new() { Style = Text.Section };
     private readonly Label _benefitText = new() { Style = Text.Muted, Colour = Theme.Pale, Lines = 0 };

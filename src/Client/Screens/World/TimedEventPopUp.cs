@@ -23,7 +23,7 @@ public sealed partial class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanC
 
     private readonly PopUpCard _card = new();
     private readonly PlayerView _home = new();
-    private readonly Image _sign = new();
+    private readonly Image _sign = new() { Tint = Theme.Gold };
     private readonly Label _dayText = new() { Style = Text.Body, Colour = Theme.Pale };
     private readonly Label _moneyText = new() { Style = Text.Figure };
     private readonly Label _resourceText = new() { Style = Text.Figure };
@@ -72,11 +72,11 @@ public sealed partial class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanC
     protected override Widget Compose()
     {
         _home.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info).Of(PlayerFacts.Home), picture => _card.Picture = picture);
-        LeaderHead.AddSign(_card, _sign);
+        LeaderHead.Compose(_card, _sign);
         _card.View.Add(new Row
         {
             Anchors = Anchors.BottomLeft,
-            Offset = new Vector2(36, -22),
+            Offset = new Vector2(150, -8),
             Gap = 12,
             Children = [_home.Show(CountryFacts.Flag.Of(PlayerFacts.Home), new Flag { Width = 36, Height = 27 }), _dayText],
         });
