@@ -378,7 +378,8 @@ public sealed class WarScreensTests : IDisposable
         _player.Until(() => _player.Texts().Contains("Visit Rwanda"));
         var peace = _services.Get<RelationTiersAssets>().Tiers
             .Single(tier => tier.BenefitType == RelationBenefitType.NonAggression).Threshold;
-        Assert.Contains($"You lose Burundi: it has no room for enough soldiers. From relation +{peace} on, Rwanda never attacks.", _player.Texts());
+        Assert.Contains(
+            $"You lose Burundi: it has no room for enough soldiers. From relation +{peace} on, Rwanda never attacks.", _player.Texts());
         _player.Wait(2);
         _player.Click("Continue");
 
