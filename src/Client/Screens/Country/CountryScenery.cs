@@ -29,10 +29,13 @@ public sealed class CountryScenery : Widget
     private const float LeastSeen = 0.2f;
 
     /// <summary>
-    /// The same for a strip that is filled up to its left end. A lower one would cut animals and towers in two, so there the picture melts
-    /// into its own colours.
+    /// The same for a strip that is filled up to its left end. A lower one would cut animals and towers in two, so there the picture begins
+    /// farther right, and fades in.
     /// </summary>
-    private const float LeastFilled = 0.4f;
+    private const float LeastFilled = 0.37f;
+
+    /// <summary>The share of such a picture over which it fades in.</summary>
+    private const float FadesIn = 0.12f;
 
     private readonly PaintedInBackground<Look> _clear;
     private readonly PaintedInBackground<Look> _veiled;
@@ -145,10 +148,7 @@ public sealed class CountryScenery : Widget
             ? PictureCut.Fill(picture, free, (1 - high) * 0.7f, 0)
             : PictureCut.Fill(picture, free, look.Picture.Middle - high / 2, 0.7f);
         if (isLow)
-        {
-            PaintHaze(canvas, picture, new SKRect(room.Left, place.Top, room.Right, place.Bottom));
             canvas.SaveLayer();
-        }
 
         using var veil = look.IsVeiled ? Weave(picture) : null;
         if (veil is null)
@@ -185,21 +185,12 @@ public sealed class CountryScenery : Widget
         canvas.DrawRect(room, below);
     }
 
-    /// <summary>The colours of the picture at their heights.</summary>
-    private static void PaintHaze(SKCanvas canvas, Drawing picture, SKRect place)
-    {
-        using var haze = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(place.Width / 8, place.Height / 40, SKShaderTileMode.Clamp) };
-        canvas.SaveLayer(haze);
-        picture.Draw(canvas, place, Colour.White);
-        canvas.Restore();
-    }
-
     private static void FadeAside(SKCanvas canvas, SKRect picture)
     {
         using var fade = new SKPaint { BlendMode = SKBlendMode.DstIn, IsDither = true };
         fade.Shader = SKShader.CreateLinearGradient(
             new SKPoint(picture.Left, 0),
-            new SKPoint(picture.Left + picture.Width * 0.4f, 0),
+            new SKPoint(picture.Left + picture.Width * FadesIn, 0),
             [SKColors.Black.WithAlpha(0), SKColors.Black.WithAlpha(0x38), SKColors.Black.WithAlpha(0xC8), SKColors.Black],
             [0, 0.3f, 0.7f, 1],
             SKShaderTileMode.Clamp);
