@@ -3,6 +3,7 @@ using Client.Views.Facts;
 using Engine.Widgets;
 using Engine.Widgets.Views;
 using Foundation.Services;
+using Foundation.Values;
 using Game.Analytics;
 using Game.Economy.Shops;
 
@@ -16,8 +17,7 @@ public sealed partial class CartTick : Toggle
     private static readonly ControlLook Tick = ButtonLook.Secondary with
     {
         Normal = BoxStyles.Card with { Fill = Theme.Closed, Edge = Theme.EdgeBright, Radius = 6 },
-        Ink = Theme.Edge,
-        InkHovered = Theme.Bright,
+        Ink = Colour.Clear,
         Padding = 0,
         Height = Side,
         IconSize = 16,
