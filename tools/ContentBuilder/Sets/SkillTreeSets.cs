@@ -99,7 +99,7 @@ public static class SkillTreeSets
             "ship-wheel",
             "Merchant Navy",
             "You can send one more trade fleet.",
-            "{0} trade fleet",
+            "{0} trade fleet|{0} trade fleets",
             "",
             4,
             3,
