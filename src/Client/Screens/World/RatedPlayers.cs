@@ -22,13 +22,13 @@ public abstract partial class BaseWorldRatedChartTableView : Column
 
     private readonly Column _podium = new();
 
-    /// <summary>Below the podium: three dots, when the places after it are left out.</summary>
+    /// <summary>Below the podium: three dots, as long as the places after it are left out.</summary>
     private readonly Column _gap = new()
     {
         Gap = 4,
         Padding = new Edges(29, 6, 0, 5),
         Across = Alignment.Start,
-        Alpha = 0,
+        Active = false,
         Children = [.. Enumerable.Range(0, 3).Select(_ => new Box { Width = 4, Height = 4, Style = Dot })],
     };
     private readonly VirtualList _rows;
@@ -48,7 +48,7 @@ public abstract partial class BaseWorldRatedChartTableView : Column
         (Grow, Gap) = (1, 10);
         Add(ChartHeading.Compose(title, new Label { Term = unit, Style = Text.Muted }));
         Table.Add(new Column { Children = [_podium, _gap, _rows] });
-        _rows.OnScrolled += () => _gap.Alpha = _rows.Scrolled.Y > 0 ? 1 : 0;
+        _rows.OnScrolled += ShowGap;
         Add(Table);
     }
 
@@ -67,12 +67,24 @@ public abstract partial class BaseWorldRatedChartTableView : Column
     /// <summary>Shows the player in the middle, with those who are just ahead of him and those whom he has left behind.</summary>
     public void ShowMe()
     {
-        FitRows();
         var place = PlaceOf(World.Me) - Podium;
-        var above = MathF.Round(place - (_rows.Size.Y / _rows.RowHeight + 1) / 2);
-        _rows.Scrolled = place < 1 || place > _rows.Count ? default : new Vector2(0, above * _rows.RowHeight);
+        ScrollTo(place);
+
+        // The dots take some of the room, or leave it.
+        if (Podium > 0)
+            ScrollTo(place);
+
         _placeOfMe = _rows.Scrolled;
     }
+
+    private void ScrollTo(int place)
+    {
+        FitRows();
+        var above = MathF.Round(place - (_rows.Size.Y / _rows.RowHeight + 1) / 2);
+        _rows.Scrolled = place < 1 || place > _rows.Count ? default : new Vector2(0, above * _rows.RowHeight);
+    }
+
+    private void ShowGap() => _gap.Active = Podium > 0 && _rows.Scrolled.Y > 0;
 
     /// <summary>The number in front of the player's row.</summary>
     public int PlaceOf(PlayerData player) => 1 + _ratings.TakeWhile(rating => rating.Player != player).Count();
@@ -95,7 +107,6 @@ public abstract partial class BaseWorldRatedChartTableView : Column
                 ShowRow((PlayerWorldChartItemView)_podium.Children[i], i);
         }
 
-        _gap.Active = Podium > 0 && _ratings.Count > Podium;
         _rows.Count = Math.Max(_ratings.Count - Podium, 0);
         _rows.Refresh();
         LayoutChanged();
