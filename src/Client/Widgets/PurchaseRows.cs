@@ -13,16 +13,8 @@ public sealed class UpgradeTrack : Row
     public UpgradeTrack()
     {
         Gap = 16;
-        var words = new Column { Gap = 5, Children = [new Row { Gap = 12, Children = [NameText, Steps] }, GainText] };
-        Children = [words, Button];
-
-        // A price stands at the end of the row, a tick beside the name.
-        Button.OnOfferShown += () =>
-        {
-            var isHighest = Button.Offer.State == OfferState.Highest;
-            Steps.Active = !isHighest;
-            (words.Grow, Button.Width) = isHighest ? (0, 32) : (1, PriceWidth);
-        };
+        Children = [new Column { Grow = 1, Gap = 5, Children = [new Row { Gap = 12, Children = [NameText, Steps] }, GainText] }, Button];
+        Button.OnOfferShown += () => Steps.Active = Button.Offer.State != OfferState.Highest;
     }
 
     public Label NameText { get; } = new() { Style = Text.Body, MinSize = new Vector2(84, 0) };
