@@ -158,9 +158,7 @@ public sealed partial class ChooseLeaderScreen : NewGameStep
                             Height = 34,
                             Tint = Theme.Good,
                         }),
-
-                        // What it does stands beside each leader to choose from.
-                        _leader.Show(SkillFacts.Name.Of(ContentFacts.SkillOfLeader), new Label { Style = Text.Strong, Grow = 1 }),
+                        _leader.Show(ContentFacts.LeaderSkill, new Label { Style = Text.Strong, Grow = 1 }),
                     ],
                 },
                 _onlyToRead[1],
