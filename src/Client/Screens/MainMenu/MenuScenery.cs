@@ -21,16 +21,13 @@ public sealed partial class MenuScenery : Widget
 
     /// <summary>The share of the screen where the picture begins, still unseen behind the words, and from which on it is clear.</summary>
     private const float Begin = 0.27f;
-    private const float Clear = 0.45f;
+    private const float Clear = 0.41f;
 
     /// <summary>The share of the picture over which the map behind it fades away.</summary>
     private const float WaterReach = 0.14f;
 
-    /// <summary>
-    /// The share of the overhanging picture that is cut at the left instead of the right: trees stand there, and half a tree would float
-    /// beside the words.
-    /// </summary>
-    private const float Aside = 0.13f;
+    /// <summary>As a share of the width of its picture.</summary>
+    private const float RadiusOfSun = 0.031f;
 
     /// <summary>Pixels for the whole screen. The pictures themselves hold no more.</summary>
     private const int Widest = 2176;
@@ -146,19 +143,26 @@ public sealed partial class MenuScenery : Widget
         var place = SKRect.Create((int)(screen.Width * (1 - Begin)), screen.Height);
         using var surface =
             SKSurface.Create(new SKImageInfo((int)place.Width, (int)place.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+
+        // The sun stands right of the fade, and the tree beside it within: half a tree would float beside the words.
+        var clear = place.Width * (Clear - Begin) / (1 - Begin);
         var whole = place.AspectFill(drawing.Size);
-        whole.Offset((place.Width - whole.Width) * Aside, 0);
+        whole.Location = new SKPoint(Math.Clamp(clear - picture.Begin * whole.Width, place.Width - whole.Width, 0), whole.Top);
         drawing.Draw(surface.Canvas, whole, Colour.White);
 
-        // A tree or a cloud that the fade would cut in two melts into its light.
-        var clear = place.Width * (Clear - Begin) / (1 - Begin);
-        using var haze = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(clear / 4, clear / 8, SKShaderTileMode.Clamp) };
+        // Over the tree lies the light from the other side of the sun, which shines to both sides alike.
+        using var haze = new SKPaint
+        {
+            ImageFilter = SKImageFilter.CreateBlur(
+                clear / 4, clear / 14, SKShaderTileMode.Clamp, null, SKRect.Create(clear, place.Height)),
+        };
         surface.Canvas.SaveLayer();
         surface.Canvas.SaveLayer(haze);
+        surface.Canvas.Scale(-1, 1, whole.Left + (picture.Begin + RadiusOfSun) * whole.Width, 0);
         drawing.Draw(surface.Canvas, whole, Colour.White);
         surface.Canvas.Restore();
         PictureLibrary.ForgetUnpacked();
-        Fade(surface.Canvas, clear, [0xFF, 0xF0, 0xC0, 0x70, 0x28, 0], [0.54f, 0.62f, 0.72f, 0.82f, 0.91f, 1]);
+        Fade(surface.Canvas, clear, [0xFF, 0xC0, 0x40, 0], [0.87f, 0.91f, 0.96f, 1]);
         surface.Canvas.Restore();
 
         // Fades into the sea towards the text.
