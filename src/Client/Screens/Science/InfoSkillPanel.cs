@@ -117,7 +117,13 @@ public sealed partial class InfoSkillPanel : Widget
             ],
         };
         BuyButton.Add(paid);
-        BuyButton.OnOfferShown += () => paid.Active = BuyButton.Offer.State == OfferState.Open && !BuyButton.IsTooDear;
+        BuyButton.OnOfferShown += () =>
+        {
+            paid.Active = BuyButton.Offer.State == OfferState.Open && !BuyButton.IsTooDear;
+
+            // The ticks above say that there is nothing more to learn.
+            BuyButton.Active = BuyButton.Offer.State != OfferState.Highest;
+        };
         _view.Follow(ScienceFacts.Shortage, shortage => BuyButton.WritePrice = _ => BuyButton.IsTooDear ? shortage ?? "" : "");
     }
 

@@ -43,9 +43,16 @@ public sealed class SkillTreeElementViewItem : Button
                 new Row { Along = Alignment.Centre, Margin = new Edges(0, 0, 0, 4), Children = [_ring] },
                 view.Show(ScienceFacts.Name, _nameText),
                 view.Show(ScienceFacts.Gain, _gainText),
-
-                // The full ring says it all.
-                new Row { Along = Alignment.Centre, Height = 36, Children = [view.ShowUnless(ScienceFacts.IsFull, price)] },
+                new Row
+                {
+                    Along = Alignment.Centre,
+                    Height = 36,
+                    Children =
+                    [
+                        view.ShowUnless(ScienceFacts.IsFull, price),
+                        view.ShowIf(ScienceFacts.IsFull, new Image { Picture = Icons.Check, Width = 18, Height = 18, Tint = Theme.Growth }),
+                    ],
+                },
             ],
         });
         Add(view);
