@@ -15,6 +15,8 @@ public sealed class ActivatedTradingMissionsViewController : Column
 {
     /// <summary>Units of the screen: four fleets fill the list, and none is cut.</summary>
     private const float CardHeight = 131;
+    private const float GapOfCards = 12;
+    private const float ListHeight = 4 * (CardHeight + GapOfCards) - GapOfCards;
 
     /// <summary>Units of the screen for the scroll bar beside the cards.</summary>
     private const float RoomForBar = 14;
@@ -34,6 +36,7 @@ public sealed class ActivatedTradingMissionsViewController : Column
 
     private static readonly Fact<Fleet, TradingMissionData?> Mission = new((_, fleet) => fleet.Mission);
     private static readonly Fact<Fleet, bool> IsFree = new((_, fleet) => fleet.Mission is null);
+    private static readonly Fact<Fleet, bool> AreAllFree = new((_, fleet) => fleet.AreAll);
     private static readonly Fact<Fleet, bool> AreOffers = new(
         (world, _) => world.Trade.GetAllTargetStatusMissions(TradingMissionStatus.Default).Count > 0, News.Trade);
 
@@ -42,7 +45,7 @@ public sealed class ActivatedTradingMissionsViewController : Column
         var me = new PlayerView();
         var head = new SectionHead { Term = Terms.Fleets, Height = 38 };
         me.Show(UnderWay, head.SumText);
-        var fleets = me.ShowEach(Fleets, new Column { Gap = 12, Padding = new Edges(0, 0, RoomForBar, 0) }, ComposeFleet);
+        var fleets = me.ShowEach(Fleets, new Column { Gap = GapOfCards, Padding = new Edges(0, 0, RoomForBar, 0) }, ComposeFleet);
         Children = [head, new ScrollArea { Grow = 1, Height = 0, Margin = new Edges(0, 0, -RoomForBar, 0), Content = fleets }];
         Add(me);
     }
@@ -54,7 +57,7 @@ public sealed class ActivatedTradingMissionsViewController : Column
             .Select(mission => new Fleet(mission))
             .ToList();
         if (world.Trade.GetCountFreeFleets() is > 0 and var free)
-            fleets.Add(new Fleet(null, free));
+            fleets.Add(new Fleet(null, free, AreAll: fleets.Count == 0));
 
         return fleets;
     }
@@ -69,11 +72,14 @@ public sealed class ActivatedTradingMissionsViewController : Column
             if (shown != null)
                 mission.Init(shown);
         });
-        return new Widget
+        var card = new Widget
         {
-            Height = CardHeight,
             Children = [fleet.ShowUnless(IsFree, ComposeMission(mission, progress)), fleet.ShowIf(IsFree, ComposeFreeFleets(fleet))],
         };
+
+        // While all of them lie in the harbour, it fills the list.
+        fleet.Follow(AreAllFree, areAll => card.Height = areAll ? ListHeight : CardHeight);
+        return card;
     }
 
     private static Box ComposeMission(FactsView<TradingMissionData> mission, ActivatedTradingMissionItemView progress) => new()
@@ -130,32 +136,35 @@ public sealed class ActivatedTradingMissionsViewController : Column
         Padding = new Edges(16, 0),
         Children =
         [
-            new Row
+            fleet.ShowUnless(AreAllFree, new Row
             {
                 Gap = 14,
-                Children =
-                [
-                    new Image { Picture = new Picture("icons/cargo-ship"), Width = 44, Height = 44, Tint = Theme.Gold },
-                    new Column
-                    {
-                        Grow = 1,
-                        Children =
-                        [
-                            fleet.Show(Say(Terms.FreeFleets), new Label { Style = TradeLook.Name, Colour = Theme.Gold }),
-                            fleet.ShowIf(
-                                AreOffers, fleet.Show(Say(Terms.ChooseMissions), new Label { Style = Text.Body, Colour = Theme.Pale })),
-                        ],
-                    },
-                ],
-            },
+                Children = [Ship(44), new Column { Grow = 1, Children = [.. TellFree(fleet, TextAlign.Start)] }],
+            }),
+            fleet.ShowIf(AreAllFree, new Column
+            {
+                Gap = 6,
+                Along = Alignment.Centre,
+                Children = [new Row { Along = Alignment.Centre, Children = [Ship(120)] }, .. TellFree(fleet, TextAlign.Middle)],
+            }),
         ],
     };
+
+    private static Image Ship(float size) =>
+        new() { Picture = new Picture("icons/cargo-ship"), Width = size, Height = size, Tint = Theme.Gold };
+
+    private static Widget[] TellFree(FactsView<Fleet> fleet, TextAlign align) =>
+    [
+        fleet.Show(Say(Terms.FreeFleets), new Label { Style = TradeLook.Name, Colour = Theme.Gold, Align = align }),
+        fleet.ShowIf(
+            AreOffers, fleet.Show(Say(Terms.ChooseMissions), new Label { Style = Text.Body, Colour = Theme.Pale, Align = align })),
+    ];
 
     /// <summary>A text that depends on how many fleets are free.</summary>
     private static Fact<Fleet, string?> Say(string term) => new((world, fleet) => world.Say(term, Figures.Whole(fleet.Count)));
 
     /// <param name="Mission">Null for those that lie in the harbour.</param>
-    private sealed record Fleet(TradingMissionData? Mission, int Count = 1);
+    private sealed record Fleet(TradingMissionData? Mission, int Count = 1, bool AreAll = false);
 }
 
 /// <summary>A fleet under way.</summary>
