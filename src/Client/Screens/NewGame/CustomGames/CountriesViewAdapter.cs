@@ -28,7 +28,7 @@ public sealed partial class CountriesViewAdapter : Column
         Gap = 12,
         Children =
         [
-            new CountryScenery { Picture = Peace, IsShaded = false, Height = 200 },
+            new CountryScenery { Picture = Peace, IsShaded = false, Height = 186 },
             new Label { Term = Terms.ClickOpponents, Style = Text.Body, Align = TextAlign.Middle },
         ],
     };

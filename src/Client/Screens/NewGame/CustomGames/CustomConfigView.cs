@@ -23,10 +23,10 @@ public sealed class CustomConfigView : Button
         Selected = Tile with { Fill = Theme.Raised, Edge = Theme.Gold, EdgeWidth = 2 },
     };
 
-    private static readonly ControlLook SignLook = ButtonLook.Plain with { Ink = Theme.Pale, Padding = 6, Height = 32 };
+    private static readonly ControlLook SignLook = ButtonLook.Plain with { Ink = Theme.Bright, Padding = 4, Height = 36, IconSize = 26 };
 
     private readonly Label _name = new() { Style = Text.Section, Smallest = 16, Lines = 2 };
-    private readonly Column _signs;
+    private readonly Row _signs;
 
     public CustomConfigView(string name, Colour colour)
     {
@@ -41,7 +41,7 @@ public sealed class CustomConfigView : Button
             Margin = new Edges(-6, 0),
             TakesFirst = TakeKey,
         };
-        _signs = new Column { Active = false, Margin = new Edges(0, -6, 0, 0), Children = [RenameButton, DeleteButton] };
+        _signs = new Row { Active = false, Margin = new Edges(0, -6, 0, 0), Children = [RenameButton, DeleteButton] };
         Children =
         [
             new Column
@@ -62,7 +62,7 @@ public sealed class CustomConfigView : Button
     public Colour Colour { get; }
     public RuleBars Bars { get; }
     public Button RenameButton { get; } = new() { Icon = new Picture("icons/quill-ink"), Look = SignLook };
-    public Button DeleteButton { get; } = new() { Icon = Icons.Close, Look = SignLook with { IconSize = 16 } };
+    public Button DeleteButton { get; } = new() { Icon = Icons.Close, Look = SignLook with { IconSize = 20 } };
     public TextField NameField { get; }
 
     /// <summary>Whether the name that is being typed is free.</summary>
