@@ -84,6 +84,7 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
         };
         _me.Show(GroupFacts.FactoriesAndIncome.Of(PlayerFacts.AllCountries), sheet.AboutText);
         _foldAllButton.OnClick += FoldAll;
+        _me.Follow(PlayerFacts.AllCountries, all => _foldAllButton.Active = all?.Countries.Count > 1);
         var allFactories = new Button { Term = Terms.AllFactories, Height = MoneyPanel.PanelHeight };
         allFactories.OnClick += _screens.ShowFactoriesDashboard;
         sheet.Resources.Add(allFactories);
