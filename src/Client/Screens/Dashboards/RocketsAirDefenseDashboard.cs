@@ -36,9 +36,9 @@ public sealed partial class RocketsAirDefenseDashboard : BaseTableDashboardPanel
     public RocketsAirDefenseDashboard()
     {
         _table = new Table<IGameArmyData>(
-            CountryCells(300, Country),
+            CountryCells(312, Country),
             Cells(
-                new TableColumn(Terms.Weapon, 250),
+                new TableColumn(Terms.Weapon, 256),
                 army => Named(
                     army.Show(ArmyFacts.Icon, new Image { Width = 30, Height = 30, Tint = Shades.ArmyPolicy }),
                     army.Show(ArmyFacts.Name, new Label { Style = Text.Body })),
@@ -51,13 +51,13 @@ public sealed partial class RocketsAirDefenseDashboard : BaseTableDashboardPanel
                     army.Show(ArmyFacts.ObjectsOfMost, new Label { Style = Text.Strong }),
                     new ProgressBar { Colour = Shades.ArmyPolicy }),
                 ArmyFacts.Objects),
-            Space(20),
+            Space(34),
             Sale(new TableColumn("", 190), Terms.Build, army => new WorldMapArmyShopItemData(army.OwnerCountryKey, army.Key)),
             Cells(
                 new TableColumn(Terms.Missiles, 150, Align: TextAlign.End),
                 army => army.Show(ArmyFacts.UnitsOfMost, new Label { Style = Text.Strong, Align = TextAlign.End }),
                 ArmyFacts.Units),
-            Space(20),
+            Space(34),
             Sale(
                 new TableColumn("", 190),
                 Terms.BuyMissiles,
@@ -93,12 +93,12 @@ public sealed partial class RocketsAirDefenseDashboard : BaseTableDashboardPanel
 
     private Row ComposeUpgrade(ArmyView army)
     {
-        var button = new PurchaseButton { Verb = Terms.Improve, IsSecond = true, Width = 180 };
+        var button = new PurchaseButton { Verb = Terms.Improve, IsSecond = true, Width = 160 };
         army.Follow(Track, track => button.Purchase =
             track == null ? null : _shop.Sell(new ArmyUpgradeShopItemData(army.Data!.OwnerCountryKey, army.Data.Key, track.Key)));
         return new Row
         {
-            Gap = 16,
+            Gap = 12,
             Children =
             [
                 army.Show(SelectedArmyUpgradesShop.GainOfNext.Of(Track), new Label { Style = Text.Small, Colour = Theme.Good }),
