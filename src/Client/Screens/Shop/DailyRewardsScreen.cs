@@ -310,6 +310,8 @@ public sealed class DailyRewardDayView : Box
 
     private Row ComposeItems(DailyRewardConfig reward, bool isBonus)
     {
+        var gifts = new[] { reward.IncomeReward, reward.BooksReward, reward.TicketsReward }.Count(amount => amount > 0)
+            + reward.ResourceRewards.Count;
         var items = isBonus
             ? new Row { Gap = 14, Margin = new Edges(0, 6, 0, 0) }
             : new Row { Anchors = Anchors.BottomEdge, Margin = new Edges(-6, 0, -6, 6) };
@@ -326,7 +328,7 @@ public sealed class DailyRewardDayView : Box
             if (amount <= 0)
                 return;
 
-            var (launch, size) = (new LaunchIcon(), isBonus ? 26 : 48);
+            var (launch, size) = (new LaunchIcon(), isBonus ? 26 : gifts > 2 ? 38 : 48);
             _icons.Add((launch, kind));
             Widget[] parts =
             [
