@@ -158,7 +158,7 @@ public sealed partial class ChooseLeaderScreen : NewGameStep
                             Height = 34,
                             Tint = Theme.Good,
                         }),
-                        _leader.Show(ContentFacts.LeaderSkill, new Label { Style = Text.Strong, Grow = 1 }),
+                        _leader.Show(ContentFacts.LeaderSkill, new Label { Style = Text.Strong, Lines = 2, Grow = 1 }),
                     ],
                 },
                 _onlyToRead[1],
