@@ -131,7 +131,7 @@ public sealed partial class CountryVisitPanel : GameScreen
     public override void Open()
     {
         base.Open();
-        var (left, right) = RowOnScreen();
+        var (left, right) = LandOnScreen();
         Card.PointAt(left, right, _map.Camera.ToScreen(_clicked));
         _views.WorldMapCountriesOutlineView?.SelectCountry(_region.Country.Name);
     }
@@ -381,10 +381,18 @@ public sealed partial class CountryVisitPanel : GameScreen
         return lost;
     }
 
-    /// <summary>A little narrower than the row, so that the pointer ends inside the country.</summary>
-    private (Vector2 Left, Vector2 Right) RowOnScreen()
+    /// <summary>
+    /// The whole country, where the card has room beside it; else a little less than the row, so that the pointer ends inside the country.
+    /// </summary>
+    private (Vector2 Left, Vector2 Right) LandOnScreen()
     {
         const float Inside = 20;
+        var (west, east) = (
+            _map.Camera.ToScreen(_row.Left with { X = _region.Bounds.Left }),
+            _map.Camera.ToScreen(_row.Right with { X = _region.Bounds.Right }));
+        if (Card.HasRoomBeside(west.X, east.X))
+            return (west, east);
+
         var (left, right) = (_map.Camera.ToScreen(_row.Left), _map.Camera.ToScreen(_row.Right));
         var inside = new Vector2(Math.Min(Inside, (right.X - left.X) / 2), 0);
         return (left + inside, right - inside);
@@ -392,7 +400,7 @@ public sealed partial class CountryVisitPanel : GameScreen
 
     private void Follow()
     {
-        var (left, right) = RowOnScreen();
+        var (left, right) = LandOnScreen();
         var screen = ((Widget)Owner).Size;
         if (right.X < 0 || left.X > screen.X || left.Y < 0 || left.Y > screen.Y)
         {
