@@ -80,6 +80,9 @@ public sealed class CountryName : NameOnLand
     private Stage _stage = null!;
     private string _lines = "";
     private float _fit;
+
+    /// <summary>The same without what stands before the name, which may reach out of the land.</summary>
+    private float _fitOfName;
     private (int Size, TextInk Ink, string Lines, CountryRuler? Ruler, bool NamesRuler, float Before, Standing Standing) _drawn;
     private SKImage? _picture;
     private SKImage? _line;
@@ -356,7 +359,7 @@ public sealed class CountryName : NameOnLand
     }
 
     /// <summary>Whether the smallest letters may be written on the land.</summary>
-    private bool HasRoom(float unit) => _fit * unit >= SmallestSeen * (IsOfLargeLand ? LeastFit : LeastFitOfSmall);
+    private bool HasRoom(float unit) => _fitOfName * unit >= SmallestSeen * (IsOfLargeLand ? LeastFit : LeastFitOfSmall);
 
     /// <summary>On the map of faiths, the letters keep one colour: the provinces below them change all the time.</summary>
     internal static TextInk InkOn(MapGround ground, MapCountry country, float size) =>
@@ -393,6 +396,7 @@ public sealed class CountryName : NameOnLand
     private void Fit()
     {
         (_lines, _fit, var size) = NameFitting.Fit(_name, Land.Width, Land.Height, Spacing);
+        _fitOfName = _fit * Share;
         if (Before > 0)
         {
             size.X += Before * LetterHeight;
