@@ -37,13 +37,13 @@ public sealed partial class GameplayScreen : GameScreen
 
     public GameplayScreen()
     {
-        var plans = new Column { Gap = 20, Across = Alignment.Fill, Children = [Explorations, Missions] };
+        var plans = new Column { Gap = 16, Across = Alignment.Fill, Children = [Explorations, Missions] };
         Notices = new Column
         {
             Anchors = Anchors.TopRight,
             Offset = new Vector2(-24, -100),
             Width = NoticesWidth,
-            Gap = 20,
+            Gap = 16,
             Children =
             [
                 plans,

@@ -89,7 +89,7 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
     public static Widget Compose(Widget above)
     {
         var panel = new MilitaryWarningPanel(above);
-        return new Column { Gap = 12, Across = Alignment.Fill, Children = [panel.MoreButton], Components = [panel] };
+        return new Column { Gap = 10, Across = Alignment.Fill, Children = [panel.MoreButton], Components = [panel] };
     }
 
     protected override void SubscribeToEvents()

@@ -73,7 +73,7 @@ public sealed partial class NoticeCard : Button
 
     public NoticeCard()
     {
-        (Look, Width, Padding, _reading) = (Calm, 370, new Edges(20, 14), new Reading(this));
+        (Look, Width, Padding, _reading) = (Calm, 370, new Edges(20, 12), new Reading(this));
         Add(Content = new Row
         {
             Gap = 16,
