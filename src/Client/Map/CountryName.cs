@@ -48,6 +48,9 @@ public sealed class CountryName : NameOnLand
     /// <summary>Units of the screen for each unit of the map, from where the whole world is seen.</summary>
     private const float UnitOfWorld = 5;
 
+    /// <summary>The smallest letters in a small window, where they take the most land.</summary>
+    private const float SmallestInSmallWindow = 16.5f;
+
     /// <summary>What stands before the name, as multiples of its letters: a foreign ruler's flag, and the sign of a relation.</summary>
     private const float FlagWidth = 1.35f;
     private const float FlagHeight = 0.95f;
@@ -353,7 +356,7 @@ public sealed class CountryName : NameOnLand
     /// <summary>Whether the name lies on its land from where its letters fill that, or from afar on a large one.</summary>
     private bool IsOnLand(Vector2 pivot)
     {
-        var size = new Vector2(Width!.Value, Height!.Value) * (IsOfLargeLand ? Smallest / UnitOfWorld : _fit) / LetterHeight;
+        var size = new Vector2(Width!.Value, Height!.Value) * (IsOfLargeLand ? SmallestInSmallWindow / UnitOfWorld : _fit) / LetterHeight;
         var (land, middle, end) = (_country.MainRegion, Place + (new Vector2(0.5f) - pivot) * size, new Vector2(size.X * 0.4f, 0));
         return land.Contains(middle) && land.Contains(middle - end) && land.Contains(middle + end);
     }
