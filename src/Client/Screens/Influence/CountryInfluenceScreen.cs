@@ -18,7 +18,7 @@ namespace Client.Screens.Influence;
 public sealed partial class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedUI
 {
     /// <summary>Of the table of faiths: room for three, those without one among them.</summary>
-    private const float LowTable = 176;
+    private const float LowTable = 222;
 
     private static readonly Picture Uprising = new("icons/uprising");
 
