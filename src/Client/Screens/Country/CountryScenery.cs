@@ -32,7 +32,7 @@ public sealed class CountryScenery : Widget
     /// The same for a strip that is filled up to its left end. A lower one would cut animals and towers in two, so there the picture begins
     /// farther right, and fades in.
     /// </summary>
-    private const float LeastFilled = 0.37f;
+    private const float LeastFilled = 0.31f;
 
     /// <summary>The share of such a picture over which it fades in.</summary>
     private const float FadesIn = 0.12f;
