@@ -44,7 +44,7 @@ public abstract partial class BaseForeignMissionView : BasePopUp, IInputCanClose
         _card.Picture = LeaderHead.LandOf(_world, targetCountryKey);
         _explorersMaxCount = Math.Max(_missions.GetFreeExplorersCount(), 0);
         _amount.Active = _explorersMaxCount > EXPLORER_MIN_COUNT;
-        _card.SentenceText.Term = _amount.Active ? Terms.HowMany : null;
+        _card.SentenceText.Active = _amount.Active;
         ExplorersSlider.MinValue = Math.Min(EXPLORER_MIN_COUNT, _explorersMaxCount);
         ExplorersSlider.MaxValue = _explorersMaxCount;
 
@@ -57,6 +57,7 @@ public abstract partial class BaseForeignMissionView : BasePopUp, IInputCanClose
     protected override Widget Compose()
     {
         _promise = new MissionPromise(IsTheft);
+        _card.SentenceText.Term = Terms.HowMany;
         LeaderHead.Compose(_card, new Image { Picture = IsTheft ? MissionSigns.Theft : MissionSigns.Business, Tint = Theme.Gold });
         _plan.Show(MissionPlanFacts.Title, _card.TitleText);
         _card.Add(_plan);
