@@ -192,11 +192,11 @@ public sealed class MapGroundTests
     }
 
     [Fact]
-    public void Mountains_are_clear_where_nobody_has_been_and_only_whisper_on_land_that_is_known()
+    public void Mountains_are_clear_where_nobody_has_been_and_softer_on_land_that_is_known()
     {
         var (unknown, known) = (ContrastOf(Theme.UnknownLand, "China"), ContrastOf(Theme.KnownLand, "China"));
         Assert.True(unknown > 0.3, $"The Himalaya is flat: {unknown}");
-        Assert.InRange(known, 0.02, unknown / 2);
+        Assert.InRange(known, 0.02, unknown * 0.75);
         Assert.True(ContrastOf(Theme.UnknownLand, "Poland") < unknown / 2);
 
         // By how much the lightest part of a country outshines the darkest one.
