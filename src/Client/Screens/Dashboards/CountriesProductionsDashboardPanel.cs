@@ -114,7 +114,7 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
 
     private PurchaseButton ComposeBuild(FactoryView factory)
     {
-        var build = new PurchaseButton { Verb = Terms.Build, Width = 220 };
+        var build = new PurchaseButton { Verb = Terms.Build, IsSecond = true, Width = 220 };
         factory.Follow(FactoryFacts.Itself, planned => build.Purchase = planned is null
             ? null
             : _shop.Sell(new CountryProductionBuildingShopItemData(planned.CountryOwnerKey, planned.Key)));
