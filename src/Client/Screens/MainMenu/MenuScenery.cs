@@ -162,7 +162,7 @@ public sealed partial class MenuScenery : Widget
         drawing.Draw(surface.Canvas, whole, Colour.White);
         surface.Canvas.Restore();
         PictureLibrary.ForgetUnpacked();
-        Fade(surface.Canvas, clear, [0xFF, 0xC0, 0x40, 0], [0.87f, 0.91f, 0.96f, 1]);
+        Fade(surface.Canvas, clear, [0xFF, 0xC0, 0x40, 0], [0.78f, 0.88f, 0.95f, 1]);
         surface.Canvas.Restore();
 
         // Fades into the sea towards the text.
