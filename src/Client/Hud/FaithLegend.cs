@@ -29,6 +29,8 @@ public sealed partial class FaithLegend : Component
     /// <summary>Less would be written as 0%.</summary>
     private const double LeastShare = 0.0001;
 
+    private static readonly BoxStyle SignStyle = new() { Edge = Theme.EdgeBright, Radius = 4 };
+
     private static readonly Fact<Content, string?> Title = new(
         (world, content) => content.Country is { } country ? CountryFacts.Name.Read(world, country) : world.Say(Terms.Religion));
 
@@ -118,20 +120,17 @@ public sealed partial class FaithLegend : Component
 
     private static Row ComposeRow(params ReadOnlySpan<SceneObject> parts) => new() { Gap = 10, Children = [.. parts] };
 
-    private static Box Sign(Colour colour) => new()
-    {
-        Width = 18,
-        Height = 21,
-        Style = new BoxStyle { Fill = colour, Edge = Theme.EdgeBright, Radius = 4 },
-    };
+    private static Box Sign(Colour colour) => new() { Width = 18, Height = 21, Style = SignStyle with { Fill = colour } };
 
     private Row ComposeFaith(FactsView<Faith> faith)
     {
         var home = PlayerFacts.Home.Of(FaithFacts.Owner);
         var sign = Sign(Theme.KnownLand);
         faith.Follow(
-            new Fact<Faith, (Colour Palest, Colour Deepest)>((world, subject) => ColoursOf(FaithFacts.Owner.Read(world, subject))),
-            colours => sign.Style = sign.Style with { Fill = colours.Palest, FillBelow = colours.Deepest });
+            new Fact<Faith, (Colour Palest, Colour Deepest)?>(ColoursOf, News.Followers),
+            colours => sign.Style = colours is var (palest, deepest)
+                ? SignStyle with { Fill = palest, FillBelow = deepest }
+                : new BoxStyle());
         return ComposeRow(
             sign,
             faith.Show(CountryFacts.Flag.Of(home), new Flag { Width = 28, Height = 21 }),
@@ -139,8 +138,12 @@ public sealed partial class FaithLegend : Component
             faith.Show(Share, new Label { Style = Text.Small with { Colour = Theme.Bright } }));
     }
 
-    private (Colour Palest, Colour Deepest) ColoursOf(PlayerData? faith) =>
-        Layer is { } layer ? (layer.ColourOf(faith, 0), layer.ColourOf(faith, 1)) : (Theme.KnownLand, Theme.KnownLand);
+    /// <returns>Null for a faith that is too small to be seen in the country.</returns>
+    private (Colour Palest, Colour Deepest)? ColoursOf(WorldSources world, Faith faith) =>
+        FaithFacts.Owner.Read(world, faith) is { } owner && Layer is { } layer
+        && (world.Countries.GetCountryData(faith.CountryKey) is not { } country || layer.IsSeen(owner, country))
+            ? (layer.ColourOf(owner, 0), layer.ColourOf(owner, 1))
+            : null;
 
     private void ShowOrHide(WorldMapLayer layer) => _panel.Active = layer == WorldMapLayer.Religions;
 

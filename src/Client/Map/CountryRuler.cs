@@ -7,7 +7,10 @@ using SkiaSharp;
 
 namespace Client.Map;
 
-/// <summary>Whoever rules a country from another one. His flag and his name stand in a small line above the name of that country.</summary>
+/// <summary>
+/// Whoever rules a country from another one, or on the map of faiths leads its people. His flag and his name stand in a small line above
+/// the name of that country.
+/// </summary>
 /// <param name="IsPlayer">The colour of the land tells it from afar, so his flag isn't needed there.</param>
 public sealed record CountryRuler(string Name, Picture? Flag, bool IsPlayer)
 {

@@ -36,6 +36,9 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
     /// <summary>Names with a place from the data. The map finds places for all others.</summary>
     public IReadOnlyList<MapLabel> MapLabels { get; init; } = [];
 
+    private IWorldMapSpheresOfInfluenceSpreadLayerView? ShownFaiths =>
+        _layers.GetWorldMapLayerView(_layers.CurrentShowWorldMapLayer) as IWorldMapSpheresOfInfluenceSpreadLayerView;
+
     public override void Init()
     {
         base.Init();
@@ -46,7 +49,9 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
         World.Countries.OnCountryOwnerChanged += ChangeEmpires;
         World.Countries.OnPlayerExploredCountry += ChangeEmpire;
         World.Countries.OnPlayerUnexploredCountry += ChangeEmpire;
-        _layers.OnChangedWorldMapLayer += NameEmpires;
+        _layers.OnChangedWorldMapLayer += ShowLayer;
+        foreach (var faiths in _layers.GetAllWorldMapSpheresOfInfluenceSpreadLayersViews())
+            faiths.OnPaintedCountry += NameFaith;
     }
 
     public CountryName? GetCountryLabel(string countryKey) => Find(countryKey);
@@ -61,12 +66,7 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
     protected override void Update(PlayerCountryData country, CountryName mark)
     {
         base.Update(country, mark);
-        mark.Ruler = World.Countries.GetCountryOwner(country.Key) is { } owner && owner.BaseCountryKey != country.Key
-            ? new CountryRuler(
-                NameOf(owner.BaseCountryKey) ?? owner.Nickname,
-                World.Countries.GetCountryGameData(owner.BaseCountryKey)?.Flag,
-                IsPlayer: owner == World.Me)
-            : null;
+        NameRuler(country, mark);
         mark.Standing = World.Countries.GetCountryGameData(country.Key) is { } data && CountryFacts.IsKnown.Read(World, data)
             ? CountryFacts.Standing.Read(World, data)
             : Standing.Stranger;
@@ -102,7 +102,27 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
         World.Countries.OnCountryOwnerChanged -= ChangeEmpires;
         World.Countries.OnPlayerExploredCountry -= ChangeEmpire;
         World.Countries.OnPlayerUnexploredCountry -= ChangeEmpire;
-        _layers.OnChangedWorldMapLayer -= NameEmpires;
+        _layers.OnChangedWorldMapLayer -= ShowLayer;
+        foreach (var faiths in _layers.GetAllWorldMapSpheresOfInfluenceSpreadLayersViews())
+            faiths.OnPaintedCountry -= NameFaith;
+    }
+
+    private void NameFaith(PlayerCountryData country)
+    {
+        if (ShownFaiths is not null && Find(country.Key) is { } mark)
+            NameRuler(country, mark);
+    }
+
+    /// <summary>Names whoever gives a land its colour from abroad: on the map of faiths, that is where its faith comes from.</summary>
+    private void NameRuler(PlayerCountryData country, CountryName mark)
+    {
+        var ruler = ShownFaiths is { } faiths ? faiths.FindLeader(country) : World.Countries.GetCountryOwner(country.Key);
+        mark.Ruler = ruler is not null && ruler.BaseCountryKey != country.Key
+            ? new CountryRuler(
+                NameOf(ruler.BaseCountryKey) ?? ruler.Nickname,
+                World.Countries.GetCountryGameData(ruler.BaseCountryKey)?.Flag,
+                IsPlayer: ruler == World.Me)
+            : null;
     }
 
     private static bool IsEmpire(PlayerData? player) => player?.ColonizedCountriesKeys.Count > ColoniesOfEmpire;
@@ -171,8 +191,12 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
         return name;
     }
 
-    private void NameEmpires(WorldMapLayer layer)
+    private void ShowLayer(WorldMapLayer layer)
     {
+        foreach (var country in World.Countries.GetAllWorldCountriesData())
+            if (Find(country.Key) is { } mark)
+                NameRuler(country, mark);
+
         foreach (var player in _empires.Keys)
             if (World.Players.GetPlayerData(player) is { } ruler)
                 NameEmpire(ruler);

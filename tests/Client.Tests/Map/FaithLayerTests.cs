@@ -76,6 +76,25 @@ public sealed class FaithLayerTests : IDisposable
     }
 
     [Fact]
+    public void A_name_tells_where_the_faith_comes_from_and_on_the_other_map_who_rules()
+    {
+        var countries = Get<IWorldCountriesManager>();
+        countries.ColonizeCountry(_me, World.Country("Spain").Key);
+        _map.Camera.FlyTo(World.Country("Spain"), 0, 0.2f);
+        _player.Click("Faiths");
+        _player.Wait(0.5);
+        var name = _player.FindAll<CountryName>().Single(name => name.VisibleText == "Spain");
+        Assert.Null(name.Ruler);
+
+        Follow("Spain", 0.3, countries.GetCountryData(World.Country("Italy").Key)!.CurrentOwnerPlayerKey!);
+        _player.Wait(0.1);
+        Assert.Equal("Italy", name.Ruler?.Name);
+
+        _player.Click("Political");
+        Assert.Equal("France", name.Ruler?.Name);
+    }
+
+    [Fact]
     public void The_legend_names_the_faiths_of_the_country_below_the_mouse_or_else_those_in_view()
     {
         var countries = Get<IWorldCountriesManager>();

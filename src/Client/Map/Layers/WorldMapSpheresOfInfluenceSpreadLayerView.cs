@@ -11,10 +11,16 @@ namespace Client.Map.Layers;
 /// <summary>A layer that shows how far one kind of influence has spread in each country.</summary>
 public interface IWorldMapSpheresOfInfluenceSpreadLayerView : ICountriesWorldMapLayerView
 {
+    /// <summary>Raised when a known country may have got another colour.</summary>
+    event Action<PlayerCountryData>? OnPaintedCountry;
+
     SphereOfInfluenceType TargerSpheresOfInfluenceType { get; }
 
     /// <returns>The player whose faith colours a country; null where too few people follow any.</returns>
     PlayerData? FindLeader(PlayerCountryData country);
+
+    /// <returns>Whether a part of the country has the colour of that faith, seen from near.</returns>
+    bool IsSeen(PlayerData faith, PlayerCountryData country);
 
     /// <summary>How the land of a faith is painted: the deeper, the more followers.</summary>
     /// <param name="faith">Null where too few people follow any.</param>
@@ -58,6 +64,8 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     private FaithColours _colours = new([]);
     private bool _isFar;
 
+    public event Action<PlayerCountryData>? OnPaintedCountry;
+
     public required SphereOfInfluenceType TargerSpheresOfInfluenceType { get; init; }
 
     public PlayerData? FindLeader(PlayerCountryData country)
@@ -71,6 +79,9 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
 
         return WorldPlayersManager.GetPlayerData(leader);
     }
+
+    public bool IsSeen(PlayerData faith, PlayerCountryData country) => FindLeader(country) == faith
+        || (ShareOf(faith.Key, country) > 0 && _faiths.GetCountryProvincesByPlayerOwnerKey(country.Key, faith.Key).Count > 0);
 
     public Colour ColourOf(PlayerData? faith, float share)
     {
@@ -197,10 +208,13 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
                 isSeen = owner is not null && ShareOf(owner.Key, country) > 0;
             }
 
-            var faith = isSeen ? owner : leader;
+            // From afar, a single province would look like a hole. Only the player looks for his own.
+            var faith = isSeen && (!_isFar || owner == me) ? owner : leader;
             var share = _isFar && faith is not null ? ShareOf(faith.Key, country) : isSeen ? province.SpreadValue : 0;
             _provinces.SetCountryProvinceSurface(name, province.WorldProvinceIndex, ColourOf(faith, share), isBrilliant: faith == me);
         }
+
+        OnPaintedCountry?.Invoke(country);
     }
 
     /// <returns>Of the country's people; 0 if it is too small to be seen.</returns>
