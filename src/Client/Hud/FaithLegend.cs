@@ -161,8 +161,8 @@ public sealed partial class FaithLegend : Component
     private List<Faith> FindIn(IGameCountryData country)
     {
         var all = CountryFacts.Faiths.Read(_world, country) ?? [];
-        var mine = all.FirstOrDefault(faith => faith.OwnerKey == _world.Me.Key);
-        return [.. all.Where(faith => faith != mine).Take(mine is null ? Most : Most - 1).Concat(mine is null ? [] : [mine])];
+        var others = all.Any(faith => faith.OwnerKey == _world.Me.Key) ? Most - 1 : Most;
+        return [.. all.Where(faith => faith.OwnerKey == _world.Me.Key || others-- > 0)];
     }
 
     /// <summary>The player's own faith, and those that colour the most land around the middle of the view.</summary>
