@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Map.Battles;
 using Client.Hud;
 using Client.Screens.GameMenu;
+using Client.Screens.War;
 using Client.Shell;
 using Foundation.Services;
 using Game.Military.War;
@@ -30,9 +31,24 @@ public sealed partial class MapAnimations : IMapAnimations
         _wars.ShowCountriesBattle(battle, flyThere, stop);
 
     public Task PlayStrike(WorldUnitAttackToCountryBattleResultData strike, Vector2 place) =>
-        _queue.WatchAlone(_wars.ShowWorldUnitAttackToCountry(strike, place));
+        _queue.WatchAlone(OnBattlefield(_wars.ShowWorldUnitAttackToCountry(strike, place)));
 
-    public Task PlayNuclearStrike(string countryKey) => _queue.WatchAlone(_rockets.LaunchMissile(countryKey));
+    public Task PlayNuclearStrike(string countryKey) => _queue.WatchAlone(OnBattlefield(_rockets.LaunchMissile(countryKey)));
+
+    /// <summary>Hides the names and marks of the map meanwhile.</summary>
+    private async Task OnBattlefield(Task show)
+    {
+        _map.Room.IsBattlefield = true;
+        try
+        {
+            await show;
+        }
+        finally
+        {
+            // The player may have begun a war meanwhile.
+            _map.Room.IsBattlefield = _screens.IsScreenOpened<CountryBattleScreen>();
+        }
+    }
 
     private async Task Arrive(string countryKey)
     {

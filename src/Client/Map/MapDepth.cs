@@ -30,8 +30,6 @@ public static class MapDepth
 
     public const float Rewards = 85.5f;
 
-    public const float Missiles = 85.13f;
-
     /// <summary>Menus that the player has opened around a mark.</summary>
     public const float Menus = 80;
 

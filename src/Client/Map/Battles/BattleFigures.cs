@@ -19,6 +19,7 @@ internal static class BattleFigures
     private static readonly Colour Red = Colour.Parse("#E0632B");
     private static readonly Colour Orange = Colour.Parse("#F6A93B");
     private static readonly Colour Spark = Colour.Parse("#FFD27A");
+    private static readonly Colour Aim = Colour.Parse("#C8281E");
     private static readonly Colour Cream = Colour.Parse("#FFF3CF");
 
     private static readonly SKPath Hull =
@@ -143,8 +144,8 @@ internal static class BattleFigures
         canvas.Save();
         canvas.Translate(place.X, place.Y);
         canvas.Scale(size);
-        Draw(Theme.Ground.WithOpacity(0.45f * opacity), 6);
-        Draw(Colour.White.WithOpacity(opacity), 3);
+        Draw(Colour.White.WithOpacity(0.9f * opacity), 7);
+        Draw(Aim.WithOpacity(opacity), 3.5f);
         canvas.Restore();
 
         void Draw(Colour colour, float width)

@@ -61,8 +61,14 @@ internal class MissileField : Widget
     /// <summary>A factor on the size of its missiles and explosions.</summary>
     public float MissileSize { get; init; } = 1;
 
-    /// <summary>The place of the map beside which the numbers of the damage rise. Without one, they rise where the missiles hit.</summary>
-    public Vector2? NumbersAt { get; init; }
+    /// <summary>Seconds from one missile to the next.</summary>
+    public float Interval { get; init; } = 0.1f;
+
+    /// <summary>Units of the field by which each missile rises at least, however near its target is.</summary>
+    public float LeastRise { get; init; }
+
+    /// <summary>Whether the damage is told where the missiles hit.</summary>
+    public bool HasNumbers { get; init; } = true;
 
     /// <summary>When the last smoke is gone.</summary>
     public float End => _missiles.Count == 0 ? 0 : _missiles.Max(missile => missile.Start) + FlightSeconds + DamageSeconds;
@@ -119,7 +125,7 @@ internal class MissileField : Widget
                 var shot = new Shot(
                     OnField(missile.GetStartPosition()),
                     OnField(missile.TargetPosition),
-                    0.1f + kind % MostMissiles * 0.1f,
+                    0.1f + kind % MostMissiles * Interval,
                     missile.IsHitedTarget,
                     Light(colour),
                     kind)
@@ -132,7 +138,8 @@ internal class MissileField : Widget
                     continue;
 
                 hits.Add(shot.Start + FlightSeconds);
-                _damages.Add((shot, NewNumber(_chance.IntInclusive(10, 100))));
+                if (HasNumbers)
+                    _damages.Add((shot, NewNumber(_chance.IntInclusive(10, 100))));
             }
         }
 
@@ -147,6 +154,9 @@ internal class MissileField : Widget
     public void Fire(Vector2 from, Colour colour) =>
         _missiles.Add(new Shot(new Vector2(from.X - _middle.X, _middle.Y - from.Y), Vector2.Zero, 0, IsHit: true, colour, Kind: 0));
 
+    /// <summary>How many missiles have hit by now.</summary>
+    public int CountHits() => _missiles.Count(missile => missile.IsHit && Time >= missile.Start + FlightSeconds);
+
     protected virtual void ShowTime()
     {
         foreach (var (missile, number) in _damages)
@@ -157,6 +167,13 @@ internal class MissileField : Widget
     {
         painter.Canvas.Save();
         painter.Canvas.Translate(Middle.X, Middle.Y);
+        foreach (var missile in _missiles)
+            if (missile.IsHit && Time - missile.Start - FlightSeconds is > 0.3f and var passed)
+            {
+                var opacity = Math.Min(Math.Min(passed, End - Time) * 2, 1);
+                BattleFigures.Stain(painter.Canvas, missile.To * MapUnit, 44 * MissileSize, missile.Kind, opacity);
+            }
+
         PaintMissiles(painter.Canvas);
         painter.Canvas.Restore();
     }
@@ -196,22 +213,12 @@ internal class MissileField : Widget
         if (!number.Active)
             return;
 
-        var lane = missile.Kind % DamageLanes;
-        if (NumbersAt is { } beside)
-        {
-            var end = (beside - _middle) * MapUnit;
-            number.Offset = end + new Vector2((lane + 0.6f) * LaneWidth, DamageRise * passed);
-        }
-        else
-        {
-            var place = missile.To * MapUnit;
-            number.Offset = new Vector2(place.X + (lane - (DamageLanes - 1) / 2f) * LaneWidth, 44 + DamageRise * passed - place.Y);
-        }
-
+        var (lane, place) = (missile.Kind % DamageLanes, missile.To * MapUnit);
+        number.Offset = new Vector2(place.X + (lane - (DamageLanes - 1) / 2f) * LaneWidth, 44 + DamageRise * passed - place.Y);
         number.Alpha = (1 - passed) * 3;
     }
 
-    private static float RiseOf(Vector2 from, Vector2 to) => Vector2.Distance(from, to) * 0.16f;
+    private float RiseOf(Vector2 from, Vector2 to) => Math.Max(Vector2.Distance(from, to) * 0.16f, LeastRise);
 
     private void PaintMissile(SKCanvas canvas, Shot missile)
     {
@@ -254,7 +261,7 @@ internal class MissileField : Widget
     }
 
     /// <summary>Dots lead to its target.</summary>
-    private static void PaintWayAhead(SKCanvas canvas, Vector2 from, Vector2 to, float share)
+    private void PaintWayAhead(SKCanvas canvas, Vector2 from, Vector2 to, float share)
     {
         const float gap = 14;
         const int mostDots = 80;
@@ -290,7 +297,7 @@ internal class MissileField : Widget
         }
     }
 
-    private static Vector2 At(Vector2 from, Vector2 to, float share) =>
+    private Vector2 At(Vector2 from, Vector2 to, float share) =>
         Vector2.Lerp(from, to, share) - new Vector2(0, RiseOf(from, to) * 4 * share * (1 - share));
 
     /// <summary>A missile on its way. Both ends count in units of the map from the middle of the battle, y down.</summary>

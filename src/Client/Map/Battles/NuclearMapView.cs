@@ -1,7 +1,5 @@
 using System.Numerics;
 using Client.Audio;
-using Client.Screens.War;
-using Client.Shell;
 using Engine.Sound;
 using Foundation.Randoms;
 using Foundation.Services;
@@ -28,14 +26,14 @@ public sealed partial class NuclearMapView : BaseWorldMapView
     /// <summary>Length of the rocket's way on the screen, as a share of its height.</summary>
     private const float LongestWay = 0.9f;
 
-    /// <summary>The same for a neighbour, whose rocket would be there before it is seen.</summary>
-    private const float ShortestWay = 0.35f;
+    /// <summary>Units of the screen. Even at a neighbour, it falls from the sky.</summary>
+    private const float LeastRise = 340;
 
     /// <summary>Visible part of the map, as a multiple of the framed country.</summary>
     private const float RoomAround = 1.3f;
 
     /// <summary>A share of the map's height.</summary>
-    private const float NearestZoom = 0.08f;
+    private const float NearestZoom = 0.06f;
 
     /// <summary>From farther, much of the view above a northern country would be empty.</summary>
     private const float FarthestZoom = 0.3f;
@@ -47,7 +45,6 @@ public sealed partial class NuclearMapView : BaseWorldMapView
 
     [Service] private IWorldPlayersManager _players;
     [Service] private IAudioManager _audio;
-    [Service] private IGameplayScreensManager _screens;
     [Service] private IRandomSource _chance;
     [Service] private Clock _clock;
 
@@ -68,23 +65,13 @@ public sealed partial class NuclearMapView : BaseWorldMapView
             return;
 
         // A flight from the other end of the world would take longer than the strike.
-        var way = home.Center - place;
-        var field = new MissileField(place, _chance) { FlightSeconds = RocketFlight, MissileSize = 2.8f };
-        var length = Math.Clamp(way.Length(), ShortestWay * camera.Height, LongestWay * camera.Height);
-        field.Fire(place + Vector2.Normalize(way) * length, Trail);
-        Owner.Add(new StrikeShow(field, place));
+        var way = home.CapitalPosition - place;
+        var field = new MissileField(place, _chance) { FlightSeconds = RocketFlight, MissileSize = 2.8f, LeastRise = LeastRise };
+        field.Fire(place + way * Math.Min(LongestWay * camera.Height / way.Length(), 1), Trail);
+        Owner.Add(new StrikeShow(WorldMap, target, field, place));
         await Delay.Real(RocketFlight, Owner.WhileAlive);
-        try
-        {
-            WorldMap.Room.IsBattlefield = true;
-            Explode(place);
-            await Delay.Real(CloudSeconds, Owner.WhileAlive);
-        }
-        finally
-        {
-            // The player may have begun a war meanwhile.
-            WorldMap.Room.IsBattlefield = _screens.IsScreenOpened<CountryBattleScreen>();
-        }
+        Explode(place);
+        await Delay.Real(CloudSeconds, Owner.WhileAlive);
     }
 
     private void Explode(Vector2 place)

@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Audio;
 using Client.Hud;
 using Client.Shell;
+using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Display;
@@ -57,11 +58,20 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     /// <summary>The part of the window that the frame around the map leaves free on both sides of its middle.</summary>
     private static readonly Vector2 PartBesidePanels = new(0.6f, 0.62f);
 
-    /// <summary>From so near the rockets of a strike are seen at least, and from nearer in a smaller country.</summary>
-    private const float StrikeZoom = 0.1f;
+    /// <summary>From where the missiles of a strike are seen, as shares of the map's height.</summary>
+    private static readonly (float Nearest, float Farthest) StrikeZoom = (0.055f, 0.1f);
+
+    /// <summary>The part of the view that their way takes up.</summary>
+    private const float PartOfStrike = 0.55f;
+
+    /// <summary>Units of the map above the aimed place in which they may hit.</summary>
+    private const float RoomForHits = 2;
 
     /// <summary>Seconds that they fly.</summary>
-    private const float StrikeSeconds = 2.4f;
+    private const float StrikeSeconds = 2.2f;
+
+    /// <summary>Seconds from one of them to the next.</summary>
+    private const float StrikeInterval = 0.2f;
 
     /// <summary>Seconds for which the player reads that his country has held out.</summary>
     private const double SecondsToTell = 20;
@@ -96,7 +106,6 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     [Service] private IRandomSource _chance;
     [Service] private WorldSources _world;
     [Service] private IGameplayScreensManager _screens;
-    [Service] private WorldMapLabelsView _labels;
     [Service] private Stage _stage;
 
     /// <summary>The player's own battle.</summary>
@@ -156,19 +165,44 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
 
     public async Task ShowWorldUnitAttackToCountry(WorldUnitAttackToCountryBattleResultData strike, Vector2 place)
     {
+        var (unit, struck) = (strike.WorldArmyUnit, strike.DefenseCountryBattleResult);
+        if (WorldMap.World.FindByKey(struck.MainCountry.Key) is not { } target)
+            return;
+
         WorldMap.Ground.HideOutlines();
-        var zoom = WorldMap.World.FindByKey(strike.DefenseCountryBattleResult.MainCountry.Key) is { } target
-            ? Math.Min(WorldMap.Camera.ZoomExtentsOf(target) * RoomAround, StrikeZoom)
-            : StrikeZoom;
-        await WorldMap.Camera.FlyTo(place, Flight, zoom);
+        var from = unit.CurrentWorldMap2DPosition.GetVector2();
+        await LookAtStrike(from, place);
         if (!IsAlive)
             return;
 
-        var colour = _players.GetPlayerData(strike.WorldArmyUnit.PlayerOwner) is { } owner ? PlayerFacts.Colour.Read(_world, owner) : null;
-        var field = new MissileField(place, _chance) { FlightSeconds = StrikeSeconds, MissileSize = 1.5f, NumbersAt = BesideName(strike) };
-        field.Fire(
-            strike.MissilesAttackCountryResult.MissilesBattleResult, colour ?? Blue, ColourOf(strike.DefenseCountryBattleResult) ?? Rose);
-        var show = new StrikeShow(field, place);
+        var colour = (_players.GetPlayerData(unit.PlayerOwner) is { } owner ? PlayerFacts.Colour.Read(_world, owner) : null) ?? Blue;
+        var field = new MissileField(place, _chance)
+        {
+            FlightSeconds = StrikeSeconds, Interval = StrikeInterval, MissileSize = 1.7f, HasNumbers = false,
+        };
+        var hits = field.Fire(strike.MissilesAttackCountryResult.MissilesBattleResult, colour, ColourOf(struck) ?? Rose).Length;
+        var lost = struck.ArmiesBattlesResults.Sum(army => army.GetTotalLossPower());
+        var lostText = new Label { Style = Text.Heading, Colour = Theme.Bad };
+        var show = new StrikeShow(WorldMap, target, field, place)
+        {
+            OnHit = count => lostText.Text = $"\u2212{Figures.Power(lost * count / hits)}",
+        };
+        show.Add(new MapMark
+        {
+            Place = from,
+            AtDepth = MapDepth.Battles,
+            TakesRoom = false,
+            Content = BattleShow.ComposeEmblem(_world.Units.GetArmyInfo(unit.ArmyKey)?.Icon, colour.Towards(Colour.Black, 0.35f), 48),
+        });
+        show.Add(new MapMark
+        {
+            Place = place + new Vector2(0, RoomForHits),
+            Pivot = new Vector2(0.5f, 0),
+            AtDepth = MapDepth.Battles,
+            Rank = MapRank.Selected,
+            Content = BattleShow.ComposeName(
+                struck.MainCountry.Flag, CountryFacts.Name.Read(_world, struck.MainCountry) ?? "", Text.Heading, lostText),
+        });
         Owner.Add(show);
         var sound = _audio.GetAndPlaySound(SoundId.BATTLE_SCENE_SFX);
         await show.Ended;
@@ -211,6 +245,16 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         var room = (high - low) / PartBesidePanels;
         var height = Math.Max(room.Y, room.X * _stage.Size.Y / _stage.Size.X);
         return WorldMap.Camera.FlyTo((low + high) / 2, Flight, height / MapProjection.Frame.Height);
+    }
+
+    /// <summary>Flies to where the missiles are seen from their launch on or, if that is too far away, on most of their way.</summary>
+    private Task LookAtStrike(Vector2 from, Vector2 place)
+    {
+        var way = from - place;
+        var length = Math.Max(MathF.Abs(way.Y), MathF.Abs(way.X) * _stage.Size.Y / _stage.Size.X);
+        var needed = length / PartOfStrike / MapProjection.Frame.Height;
+        var zoom = Math.Clamp(needed, StrikeZoom.Nearest, StrikeZoom.Farthest);
+        return WorldMap.Camera.FlyTo(place + way / 2 * Math.Min(zoom / needed, 1), Flight, zoom);
     }
 
     /// <summary>Flies to where both armies and, if they have room on it, the whole country are in view.</summary>
@@ -265,14 +309,6 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
             defender,
             country => _countries.GetCountryData(country.Key)?.CurrentOwnerPlayerKey == attack.OwnerPlayerKey && country != defender,
             size);
-
-    /// <returns>The end of the target's name, where numbers don't cover it. Null if it isn't seen.</returns>
-    private Vector2? BesideName(WorldUnitAttackToCountryBattleResultData strike)
-    {
-        return _labels.GetCountryLabel(strike.DefenseCountryBattleResult.MainCountry.Key) is { ActiveInHierarchy: true } name
-            ? name.Place + new Vector2(1 - name.Pivot.X, 0.5f - name.Pivot.Y) * name.Size * name.LocalScale
-            : null;
-    }
 
     /// <summary>A click on it leads to the battle.</summary>
     private NoticeCard? ComposeWay(IGameCountryData attacked, MapCountry place, BattleGround ground)
