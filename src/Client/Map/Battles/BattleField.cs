@@ -28,6 +28,9 @@ internal sealed class BattleSide
     public MissilesBattleResultData? Missiles { get; init; }
 
     public float Power { get; init; }
+
+    /// <summary>Only those in the player's own battle are seen.</summary>
+    public CountryArmyBattleResultData? Drones { get; init; }
 }
 
 /// <summary>
@@ -47,6 +50,16 @@ internal sealed class BattleField : MissileField
 
     private const int FewestBlasts = 2;
     private const int MostBlasts = 8;
+
+    /// <summary>Drones of one side, and the seconds in which they fly to the enemy's tank.</summary>
+    private const int DroneCount = 3;
+    private const float DroneFlight = 1.8f;
+
+    /// <summary>Seconds from one bomb of a drone to the next.</summary>
+    private const float BombInterval = 1.4f;
+
+    /// <summary>Units of the battle from its middle. A rocket at an island beyond would only be seen to leave.</summary>
+    private const float FarthestHit = 420;
 
     /// <summary>How often another place is drawn when a shell would fall into the sea.</summary>
     private const int Aims = 12;
@@ -72,8 +85,9 @@ internal sealed class BattleField : MissileField
 
     public BattleField(BattleSide attack, BattleSide defence, BattleGround ground, IRandomSource chance) : base(ground.Middle, chance)
     {
-        (_rockets, _answer) = (Fire(attack, defence), Fire(defence, attack));
-        _times = new BattleTimes(attack, defence, End);
+        (_rockets, _answer) = (
+            Fire(attack, defence, ground, ground.Tanks.Defender), Fire(defence, attack, ground, ground.Tanks.Attacker));
+        _times = new BattleTimes(attack, defence, Math.Max(_rockets.LastOrDefault(), _answer.LastOrDefault()));
         (_slant, _way) = (ground.Slant, ground.IsFromRight ? -1 : 1);
         (_attack, _defence) = (attack, defence);
         _arrival = (RoomBehind(_way), RoomBehind(-_way));
@@ -161,14 +175,21 @@ internal sealed class BattleField : MissileField
         foreach (var blast in _blasts)
             Burst(canvas, blast.Place, blast.Radius, blast.Kind, Time - blast.Start);
 
+        PaintDrones(canvas, _attack, _way);
+        PaintDrones(canvas, _defence, -_way);
+
         // Missiles have their own positions on the map.
         canvas.RotateRadians(-_slant);
         PaintMissiles(canvas);
         canvas.Restore();
     }
 
-    private float[] Fire(BattleSide side, BattleSide enemy) =>
-        side.Missiles is { } missiles ? Fire(missiles, side.Colour, enemy.Colour) : [];
+    /// <param name="tank">Where the enemy's tank stands on the map.</param>
+    private float[] Fire(BattleSide side, BattleSide enemy, BattleGround ground, Vector2 tank) =>
+        side.Missiles is not { } missiles ? [] : Fire(missiles, side.Colour, enemy.Colour, target =>
+            Vector2.Distance(target, ground.Middle) < FarthestHit * ground.Size
+                ? target
+                : tank + Vector2.Normalize(target - tank) * RoomOfTank * ground.Size);
 
     /// <returns>The share of those that have hit by now.</returns>
     private float ShareOf(float[] hits)
@@ -206,6 +227,36 @@ internal sealed class BattleField : MissileField
         }
 
         Burst(canvas, place, 95, way + 2, lost);
+    }
+
+    /// <summary>
+    /// They circle before the enemy's tank and drop bombs. Whoever loses their fight loses them one after the other, and whoever loses the
+    /// battle the last ones, too.
+    /// </summary>
+    private void PaintDrones(SKCanvas canvas, BattleSide side, int way)
+    {
+        for (var i = 0; i < DroneCount && side.Drones is not null; i++)
+        {
+            var (start, end) = (BattleTimes.Arrival + i * 0.25f, side.Result.IsWin ? float.MaxValue : _times.Settling + i * 0.15f);
+            if (!side.Drones.IsWin)
+                end = Math.Min(end, _times.Fight + (i + 0.7f) / DroneCount * _times.FightSeconds);
+
+            var bomb = start + DroneFlight + MathF.Floor((Time - start - DroneFlight) / BombInterval) * BombInterval;
+            if (bomb >= start + DroneFlight && bomb < Math.Min(end, _times.Settling))
+                Burst(canvas, PlaceAt(bomb), 22, i, Time - bomb - 0.2f);
+
+            if (Time > start && Time < end)
+                BattleFigures.Drone(canvas, PlaceAt(Time), side.Colour, Time);
+            else
+                Burst(canvas, PlaceAt(end), 34, i, Time - end);
+
+            Vector2 PlaceAt(float time)
+            {
+                var (sin, cos) = MathF.SinCos(way * (time - start) * 0.9f + i * MathF.Tau / DroneCount);
+                var circle = new Vector2(way * (TankDistance - 130) + 55 * cos, 105 * sin);
+                return Vector2.Lerp(new Vector2(-way * TankDistance, 0), circle, Ease((time - start) / DroneFlight));
+            }
+        }
     }
 
     /// <summary>It comes from behind, and hops into the main tank.</summary>
@@ -306,12 +357,14 @@ internal sealed class BattleTimes
     private readonly bool _isAttackerWinning;
     private readonly float _taken;
 
-    /// <param name="rockets">When the last rocket has hit. The tanks stand there, and wait for it.</param>
+    /// <param name="rockets">When the last rocket hits. The tanks stand there, and wait for it and for all who help.</param>
     public BattleTimes(BattleSide attack, BattleSide defence, float rockets)
     {
         _isAttackerWinning = attack.Result.IsWin;
         _taken = Math.Clamp(attack.Power / (defence.Power + 1), LeastTaken, MostTaken);
-        (Fight, FightSeconds) = (Math.Max(rockets, Arrival) + 1.2f, float.Lerp(ShortestFight, LongestFight, HowEven(attack, defence)));
+        var helpers = Math.Max(attack.Helpers.Count, defence.Helpers.Count);
+        Fight = Math.Max(rockets, Arrival + helpers * 0.3f) + 0.4f;
+        FightSeconds = float.Lerp(ShortestFight, LongestFight, HowEven(attack, defence));
     }
 
     /// <summary>From now on both shoot.</summary>

@@ -88,6 +88,30 @@ internal static class BattleFigures
         canvas.Restore();
     }
 
+    /// <summary>It flies above its shadow.</summary>
+    /// <param name="time">Seconds by which its rotors have turned.</param>
+    public static void Drone(SKCanvas canvas, Vector2 place, Colour colour, float time)
+    {
+        canvas.Save();
+        canvas.Translate(place.X, place.Y);
+        canvas.Scale(1.25f);
+        canvas.DrawOval(12, 24, 20, 13, Brushes.Fill(Theme.Veil.WithOpacity(0.38f)));
+        canvas.DrawLine(-13, -13, 13, 13, Brushes.Line(Track, 6));
+        canvas.DrawLine(-13, 13, 13, -13, Brushes.Line(Track, 6));
+        for (var i = 0; i < 4; i++)
+        {
+            var (x, y) = (i % 2 == 0 ? -15 : 15, i < 2 ? -15 : 15);
+            var (sin, cos) = MathF.SinCos(time * 23 + i);
+            canvas.DrawCircle(x, y, 9, Brushes.Fill(colour.Towards(Colour.White, 0.55f).WithOpacity(0.8f)));
+            canvas.DrawCircle(x, y, 9, Brushes.Line(Track, 2));
+            canvas.DrawLine(x - 8 * cos, y - 8 * sin, x + 8 * cos, y + 8 * sin, Brushes.Line(Track, 2));
+        }
+
+        canvas.DrawRoundRect(-11, -11, 22, 22, 7, 7, Brushes.Fill(colour.Towards(Colour.White, 0.1f)));
+        canvas.DrawRoundRect(-11, -11, 22, 22, 7, 7, Brushes.Line(Theme.Paper, 2.5f));
+        canvas.Restore();
+    }
+
     /// <param name="share">How far it is over, from 0 to 1.</param>
     public static void Explosion(SKCanvas canvas, Vector2 place, float radius, int kind, float share)
     {

@@ -111,8 +111,9 @@ internal class MissileField : Widget
     protected virtual SKRect FieldBounds => new(0, 0, Middle.X * 2, Middle.Y * 2);
 
     /// <param name="answer">The colour of the defenders' interceptors.</param>
+    /// <param name="aim">Where a missile is seen to hit that falls at a place of the map.</param>
     /// <returns>When each of them hits.</returns>
-    public float[] Fire(MissilesBattleResultData missiles, Colour colour, Colour answer)
+    public float[] Fire(MissilesBattleResultData missiles, Colour colour, Colour answer, Func<Vector2, Vector2>? aim = null)
     {
         var hits = new List<float>();
         var interceptors =
@@ -124,7 +125,7 @@ internal class MissileField : Widget
                 var kind = _missiles.Count;
                 var shot = new Shot(
                     OnField(missile.GetStartPosition()),
-                    OnField(missile.TargetPosition),
+                    OnField(aim?.Invoke(missile.TargetPosition) ?? missile.TargetPosition),
                     0.1f + kind % MostMissiles * Interval,
                     missile.IsHitedTarget,
                     Light(colour),

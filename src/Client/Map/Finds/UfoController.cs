@@ -24,7 +24,7 @@ public sealed partial class UfoController : Component
 
     /// <summary>Beside the capital, which has its own signs.</summary>
     private static readonly (float Least, float Most) Aside = (1.6f, 3);
-    private static readonly (float Least, float Most) Above = (1.6f, 2.6f);
+    private static readonly (float Least, float Most) Above = (0.7f, 1.7f);
 
     private static readonly Vector2[] StartPoints = [new(-60, 30), new(60, 30), new(-60, -10), new(60, -10)];
 

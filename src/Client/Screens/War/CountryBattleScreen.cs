@@ -31,7 +31,7 @@ public sealed partial class CountryBattleScreen : GameScreen
 {
     private readonly BattleSidePanel _left = new(isRight: false);
     private readonly BattleSidePanel _right = new(isRight: true);
-    private readonly Label _scoreText = new() { Style = Text.Logo with { Size = 54, EvenFigures = true }, Anchors = Anchors.Centre };
+    private readonly Label _scoreText = new() { Style = Text.Logo with { Size = 54, EvenFigures = true } };
     private readonly Box _skipHint = new()
     {
         Style = BoxStyles.Mark,
@@ -94,18 +94,17 @@ public sealed partial class CountryBattleScreen : GameScreen
                         Children =
                         [
                             _left,
-                            new Widget
+                            new Column
                             {
                                 Width = 180,
+                                Gap = 4,
+                                Along = Alignment.Centre,
+                                Across = Alignment.Centre,
                                 Children =
                                 [
                                     new Image
                                     {
-                                        Picture = new Picture("icons/crossed-swords"),
-                                        Tint = Theme.Bad.WithOpacity(0.28f),
-                                        Width = 108,
-                                        Height = 108,
-                                        Anchors = Anchors.Centre,
+                                        Picture = new Picture("icons/crossed-swords"), Tint = Theme.Bad, Width = 34, Height = 34,
                                     },
                                     _scoreText,
                                 ],
