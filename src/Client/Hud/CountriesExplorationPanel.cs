@@ -46,7 +46,7 @@ public sealed partial class CountriesExplorationPanel : Panel
     /// </summary>
     private readonly Label _nobodyToSend = new()
     {
-        Style = Text.Small, Height = Theme.ControlHeight, Margin = new Edges(0, 14, 0, 0), Active = false,
+        Term = Terms.AllExplorersAway, Style = Text.Small, Height = Theme.ControlHeight, Margin = new Edges(0, 14, 0, 0), Active = false,
     };
     [Service] private WorldSources _world;
     [Service] private Pointer _pointer;
@@ -128,8 +128,7 @@ public sealed partial class CountriesExplorationPanel : Panel
     private void TellWhyNobodyIsSent()
     {
         var (knowsAll, isAnyAway) = (PlayerFacts.KnowsAll.Read(_world, _world.Me), _world.Explorers.GetActiveMissions().Count > 0);
-        _nobodyToSend.Term = knowsAll ? Terms.AllExplored : Terms.AllExplorersAway;
-        _nobodyToSend.Active = knowsAll ? !isAnyAway : isAnyAway && _world.Explorers.GetFreeExplorersCount() <= 0;
+        _nobodyToSend.Active = !knowsAll && isAnyAway && _world.Explorers.GetFreeExplorersCount() <= 0;
     }
 
     private static Row ComposeRow(FactsView<TimedMission> mission)

@@ -41,7 +41,7 @@ public sealed partial class GameplayScreen : GameScreen
         Notices = new Column
         {
             Anchors = Anchors.TopRight,
-            Offset = new Vector2(-24, -100),
+            Offset = new Vector2(-24, -102),
             Width = NoticesWidth,
             Gap = 16,
             Children =
@@ -102,26 +102,23 @@ public sealed partial class GameplayScreen : GameScreen
 
     protected override Widget Compose()
     {
-        var secondLine = new UpperEdge(
-            new Row
-            {
-                Gap = 10,
-                Across = Alignment.Start,
-                Children = [Office, ShareOfWorldButton.Compose(), CurrentPlayerGamePoliciesInfoPanelView.Compose()],
-            },
-            StorylinePanel.Compose(),
-            new Widget { Width = NoticesWidth })
+        var belowMe = new Row
         {
-            Margin = new Edges(24, 114, 24, 0),
+            Gap = 10,
+            Across = Alignment.Start,
+            Children = [Office, ShareOfWorldButton.Compose(), CurrentPlayerGamePoliciesInfoPanelView.Compose()],
         };
+        var chapter = StorylinePanel.Compose();
         var units = UnitButtons.Compose();
         return new Widget
         {
             Children =
             [
                 RefusedClick.Compose(_map),
-                new UpperEdge(_me, TimePanel.Compose(), ResourceBar.Compose()),
-                secondLine,
+                new UpperEdge(
+                    new Column { Gap = 10, Across = Alignment.Start, Children = [_me, belowMe] },
+                    new Column { Gap = 10, Children = [TimePanel.Compose(), chapter] },
+                    ResourceBar.Compose()),
                 HomeButtons.Compose(),
                 units,
                 FaithLegend.Compose(),
@@ -133,7 +130,7 @@ public sealed partial class GameplayScreen : GameScreen
             Components =
             [
                 new MapCover { IsLasting = true },
-                new BasicTutorialActivitySwitcher { Targets = [secondLine, Missions] },
+                new BasicTutorialActivitySwitcher { Targets = [belowMe, chapter, Missions] },
 
                 // That lesson leads to the office, and the one after it to the submarines.
                 new BasicTutorialActivitySwitcher { Lesson = TutorialType.Trade, Targets = [Office, units] },

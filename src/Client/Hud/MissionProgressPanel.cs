@@ -98,6 +98,9 @@ public sealed partial class MissionProgressView : Component
     private const int MostLines = 3;
 
     private readonly List<IWorldQuestData> _missions = [];
+
+    /// <summary>Those that the card names.</summary>
+    private IReadOnlyList<IWorldQuestData> _told = [];
     private readonly ParticleSystem _sparks = new()
     {
         Emitters = ParticleEffects.Reveal,
@@ -119,7 +122,7 @@ public sealed partial class MissionProgressView : Component
         Card.AboutText.Lines = 0;
         Card.IconImage.Add(_sparks);
         Card.Padding = new Edges(20, 14, 48, 14);
-        Card.OnClick += () => _screens.ShowMissionsScreen(_missions[0]);
+        Card.OnClick += () => _screens.ShowMissionsScreen(_told[0]);
         Card.Add(CloseButton);
         Card.Add(this);
 
@@ -172,17 +175,20 @@ public sealed partial class MissionProgressView : Component
 
     private void Write()
     {
-        var isOnly = _missions.Count == 1;
-        Card.CaptionText.Text = _world.Say(isOnly ? Terms.MissionDone : Terms.MissionsCompleted, Figures.Whole(_missions.Count));
-        Card.TitleText.Text = isOnly ? QuestFacts.Name.Read(_world, _missions[0]) ?? ""
-            : IsCompleted ? string.Join(", ", _missions.Select(mission => QuestFacts.Name.Read(_world, mission)))
-            : _world.Say(Terms.MissionsMove, Figures.Whole(_missions.Count));
+        // Missions that stand beside the map already show there how far they are.
+        var inSight = QuestFacts.InSight.Read(_world, _world.Me) ?? [];
+        _told = IsCompleted || _missions.All(inSight.Contains) ? _missions : [.. _missions.Except(inSight)];
+        var isOnly = _told.Count == 1;
+        Card.CaptionText.Text = _world.Say(isOnly ? Terms.MissionDone : Terms.MissionsCompleted, Figures.Whole(_told.Count));
+        Card.TitleText.Text = isOnly ? QuestFacts.Name.Read(_world, _told[0]) ?? ""
+            : IsCompleted ? string.Join(", ", _told.Select(mission => QuestFacts.Name.Read(_world, mission)))
+            : _world.Say(Terms.MissionsMove, Figures.Whole(_told.Count));
         Card.AboutText.Text = isOnly || IsCompleted
-            ? string.Join('\n', _missions.Select(mission => QuestFacts.State.Read(_world, mission)))
-            : string.Join('\n', _missions.Take(MostLines).Select(LineOf))
-                + (_missions.Count > MostLines ? "\n" + _world.Say(Terms.AndMore, Figures.Whole(_missions.Count - MostLines)) : "");
+            ? string.Join('\n', _told.Select(mission => QuestFacts.State.Read(_world, mission)))
+            : string.Join('\n', _told.Take(MostLines).Select(LineOf))
+                + (_told.Count > MostLines ? "\n" + _world.Say(Terms.AndMore, Figures.Whole(_told.Count - MostLines)) : "");
         Card.Bar.Active = isOnly && !IsCompleted;
-        Card.Bar.Value = (float)(QuestFacts.Progress.Read(_world, _missions[0]) ?? 0);
+        Card.Bar.Value = (float)(QuestFacts.Progress.Read(_world, _told[0]) ?? 0);
     }
 
     private string LineOf(IWorldQuestData mission) =>

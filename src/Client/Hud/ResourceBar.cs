@@ -36,8 +36,8 @@ public static class ResourceBar
         };
         return new Panel
         {
-            MinSize = new Vector2(0, 60),
-            Padding = new Edges(10, 8),
+            Height = UpperEdge.PanelHeight,
+            Padding = new Edges(10, 0),
             Children =
             [
                 new Row

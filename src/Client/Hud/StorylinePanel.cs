@@ -16,7 +16,7 @@ public sealed partial class StorylinePanel : Component
     private readonly Image _icon = new() { Width = 26, Height = 26, Tint = Theme.Gold };
     private readonly Label _nameText = new() { Style = Text.SmallStrong };
     private readonly Label _timeText = new() { Style = Text.Small };
-    private readonly Label _noteText = new() { Style = Text.Tiny, Colour = Theme.Pale };
+    private readonly Label _noteText = new() { Style = Text.Tiny, Smallest = 12, Colour = Theme.Pale };
     private readonly TextTooltip _tooltip = new();
     private readonly Button _button;
     [Service] private IStorylineService _story;
@@ -43,7 +43,9 @@ public sealed partial class StorylinePanel : Component
     public static Widget Compose()
     {
         var panel = new StorylinePanel();
-        return new Widget { Children = [panel._button], Components = [panel] };
+
+        // As wide as the date above it, whatever it has to tell.
+        return new Widget { Width = 0, Children = [panel._button], Components = [panel] };
     }
 
     protected override void WhenCreated() => _button.OnClick += Tell;

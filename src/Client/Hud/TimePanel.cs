@@ -56,7 +56,7 @@ public sealed partial class TimePanel : Component
         var panel = new TimePanel();
         return new Panel
         {
-            Height = 60,
+            Height = UpperEdge.PanelHeight,
             Padding = new Edges(24, 0, 8, 0),
             Children =
             [
@@ -120,7 +120,7 @@ public sealed partial class WorldTimeButton : Component
 
     private readonly TextTooltip _tooltip;
     private readonly Label _ticketsText = new() { Text = "1", Style = Text.Tiny, Colour = Theme.Gold };
-    private readonly Image _payment = new() { Tint = Theme.Gold, Width = 21, Height = 21 };
+    private readonly Image _payment = new() { Tint = Theme.Gold, Width = 24, Height = 24 };
 
     /// <summary>One decree, or else the courier, or the time until he is back: a click pays at once.</summary>
     private readonly Row _price;

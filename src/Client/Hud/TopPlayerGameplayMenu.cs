@@ -40,7 +40,7 @@ public sealed class TopPlayerGameplayMenu : Panel
 
     public TopPlayerGameplayMenu()
     {
-        (Height, Padding) = (84, new Edges(21, 0, 24, 0));
+        (Height, Padding) = (UpperEdge.PanelHeight, new Edges(21, 0, 30, 0));
         var flag = _me.Show(CountryFacts.Flag.Of(PlayerFacts.Home), new Flag { Width = 57, Height = 43 });
         var country = _me.Show(CountryFacts.Name.Of(PlayerFacts.Home), new Label
         {
@@ -180,7 +180,7 @@ public sealed partial class RatingAccentuationMark : Component
 {
     private static readonly Fact<PlayerData, bool> HasConquered = new((_, me) => me.CountCountriesWon() > 0, News.Owners);
 
-    private readonly Badge _mark = new() { Colour = Theme.Gold, Anchors = Anchors.BottomRight, Offset = new Vector2(-8, 10) };
+    private readonly Badge _mark = new() { Colour = Theme.Gold, Anchors = Anchors.BottomRight, Offset = new Vector2(-8, 12) };
     [Service] private IPreferences _preferences;
     [Service] private IGameplayScreensManager _screens;
     [Service] private WorldSources _world;

@@ -7,6 +7,9 @@ namespace Client.Hud;
 /// </summary>
 internal sealed class UpperEdge : Widget
 {
+    /// <summary>Of each panel, so that all of them end on one line.</summary>
+    internal const float PanelHeight = 72;
+
     private const float Gap = 16;
 
     private readonly Widget _left;
@@ -16,7 +19,7 @@ internal sealed class UpperEdge : Widget
     public UpperEdge(Widget left, Widget middle, Widget right)
     {
         (_left, _middle, _right) = (left, middle, right);
-        (Anchors, Margin, Height) = (Anchors.TopEdge, new Edges(24, 20, 24, 0), 84);
+        (Anchors, Margin, Height) = (Anchors.TopEdge, new Edges(24, 20, 24, 0), PanelHeight);
         Children = [left, middle, right];
     }
 

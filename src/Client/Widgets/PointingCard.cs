@@ -30,6 +30,9 @@ public sealed class PointingCard : Panel
     private bool _isRight;
     private float _lift;
 
+    /// <summary>Whether it stands as far away as it can from a place that lies in the middle of something large.</summary>
+    private bool _isAtEdge;
+
     /// <summary>
     /// Where the pointer grows out of the card, and its direction. Both are counted from the upper left corner, with y down.
     /// </summary>
@@ -125,29 +128,34 @@ public sealed class PointingCard : Panel
         }
 
         var needed = Size.X + Distance;
+        var isOver = false;
         if (place is { } free && Math.Max(LeftOf(min), RightOf(max)) < needed)
-            (min, max) = (free - new Vector2(PlaceRoom, 0), free + new Vector2(PlaceRoom, 0));
+            (min, max, isOver) = (free - new Vector2(PlaceRoom, 0), free + new Vector2(PlaceRoom, 0), true);
 
         var (left, right) = (LeftOf(min), RightOf(max));
         if (!isFollowing || (_isRight ? right : left) < needed)
             _isRight = Avoided is { } other && Math.Min(left, right) >= needed ? other.X < (min.X + max.X) / 2 : right >= left;
 
         var middle = (min.Y + max.Y) / 2;
-        if (!isFollowing && Loss is { } loss)
-            (_isRight, _lift) = (
+        if (!isFollowing && Loss is not null)
+            (_isRight, _lift, _isAtEdge) = (
                 from isRight in Math.Min(left, right) >= needed ? (bool[])[_isRight, !_isRight] : [_isRight]
+                from isAtEdge in isOver ? (bool[])[false, true] : [false]
                 from lift in Lifts
-                select (isRight, lift)).MinBy(way => loss(CornerAt(way.isRight, way.lift), CornerAt(way.isRight, way.lift) + Size));
+                select (isRight, lift, isAtEdge)).MinBy(way => LossAt(CornerAt(way.isRight, way.lift, way.isAtEdge)));
 
-        Offset = CornerAt(_isRight, _lift);
+        Offset = CornerAt(_isRight, _lift, _isAtEdge && isOver);
         var down = OnEdge(Offset.Y + Size.Y - middle, Size.Y);
         _pointer = _isRight ? (new Vector2(0, down), -Vector2.UnitX) : (new Vector2(Size.X, down), Vector2.UnitX);
         Redraw();
 
-        Vector2 CornerAt(bool isRight, float lift)
+        float LossAt(Vector2 corner) => Loss!(corner, corner + Size);
+
+        Vector2 CornerAt(bool isRight, float lift, bool isAtEdge)
         {
             var bottom = Hangs && place is { } top ? top.Y - Size.Y : middle + (lift - 0.5f) * Size.Y;
-            return Vector2.Clamp(new Vector2(isRight ? max.X + Distance : min.X - needed, bottom), lowest, highest);
+            var beside = isRight ? max.X + Distance : min.X - needed;
+            return Vector2.Clamp(new Vector2(!isAtEdge ? beside : isRight ? highest.X : lowest.X, bottom), lowest, highest);
         }
 
         float LeftOf(Vector2 point) => point.X - Clear.Left;
