@@ -9,6 +9,7 @@ using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Time;
 using Game.Events.Policies;
+using Game.NewGame.CustomGames;
 using Game.World.Countries;
 
 namespace Driver;
@@ -59,6 +60,11 @@ public sealed class Opening
         if (_operation.Name == nameof(IGameplayPopUpsManager.ShowPolicyDescriptionPopUp))
             services.Get<IWorldPoliciesManager>().SelectPoliciesCards(services.Get<IPoliciesDataManager>().GetRandomPoliciesCardsInfo(3));
 
+        // Only custom games show their rules, with the name that the player has given them.
+        var custom = services.Get<ICustomDataService>();
+        custom.GetCustomData().Name = "Rich neighbours";
+        custom.SetCustomMode(_operation.Name == nameof(IGameplayScreensManager.ShowCustomModeScreen));
+
         // A day of the calendar may have come meanwhile.
         popUps.CloseAllPopUps();
         SceneObject? opened = null;
@@ -68,6 +74,7 @@ public sealed class Opening
         player.Frame();
         whenSeen?.Invoke();
         player.Wait(0.1);
+        custom.SetCustomMode(false);
         screens.OnOpenedScreen -= NoteScreen;
         popUps.OnShowedPopUp -= NotePopUp;
         return opened;
@@ -114,7 +121,7 @@ public static partial class Examples
     internal const string Foreign = "bosnia_and_herzegovina_country";
 
     public static Question Question(Container services) =>
-        new(Client.Terms.ErrorTitle, Client.Terms.ErrorText, Client.Terms.Back, Client.Terms.Continue);
+        new(Client.Terms.SaveFirst, Client.Terms.SaveFirstText, Client.Terms.DontSave, Client.Terms.SaveAndLeave);
 
     public static CountryTab CountryTab(Container services) => Client.Shell.CountryTab.Overview;
 

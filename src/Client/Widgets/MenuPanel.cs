@@ -30,9 +30,11 @@ public abstract class MenuPanel : GameScreen, IInputCanClosedUI
 
     public override void Open()
     {
+        var panels = (MenuPanels)Owner.Parent!;
         if (!IsOpen)
-            ((MenuPanels)Owner.Parent!).CloseAll();
+            panels.CloseAll();
 
+        panels.Aside?.Active = false;
         _entry?.LeadsToPanel = true;
         base.Open();
     }
@@ -40,6 +42,7 @@ public abstract class MenuPanel : GameScreen, IInputCanClosedUI
     public override void Close()
     {
         _entry?.LeadsToPanel = false;
+        ((MenuPanels)Owner.Parent!).Aside?.Active = true;
         base.Close();
     }
 
@@ -78,6 +81,9 @@ public sealed class MenuPanels : Widget
 
     /// <param name="menuEnd">Where the entries end at the right.</param>
     public MenuPanels(float menuEnd, float top) => Margin = new Edges(menuEnd + Distance, top, 0, 0);
+
+    /// <summary>What waits while a panel is open.</summary>
+    public Widget? Aside { get; init; }
 
     public void CloseAll()
     {

@@ -86,7 +86,7 @@ public sealed class CustomGameTests : IDisposable
         services.Get<IGameplayScreensManager>().ShowCustomModeScreen();
         _player.Wait(0.5);
         var rules = _player.Texts().ToList();
-        Assert.InRange(rules.IndexOf("$ 4321"), 0, rules.FindIndex(text => text == "Everything else is as usual."));
+        Assert.InRange(rules.IndexOf("4.32k$"), 0, rules.FindIndex(text => text == "Everything else is as usual."));
         Assert.DoesNotContain("× 1.0", rules);
     }
 

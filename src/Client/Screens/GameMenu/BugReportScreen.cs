@@ -1,6 +1,7 @@
 using Client.Screens.Managers;
 using Client.Widgets;
 using Engine.Widgets;
+using Engine.Widgets.Tooltips;
 using Foundation.Services;
 using Foundation.Texts;
 using Foundation.Time;
@@ -44,13 +45,15 @@ public sealed partial class BugReportScreen : MenuPanel
         IsMultiline = true, Limit = 4000, Height = 150, Look = OnPaper, Style = Text.Body with { Colour = Shades.PaperInk },
     };
 
-    public Button SubmitButton { get; } = new() { Look = ButtonLook.Primary };
+    public Button SubmitButton { get; } = new() { Look = ButtonLook.Primary with { Height = 56 } };
     public Button FolderButton { get; } = new() { Term = Terms.OpenFolder, Look = ButtonLook.Secondary };
     public Label ThanksText { get; } = new() { Style = Text.Sentence, Colour = Shades.PaperInk, Lines = 0 };
 
-    private Label FactsText { get; } = new() { Style = Text.Small, Lines = 0 };
     private Column Form { get; } = new() { Gap = 14 };
-    private Column Added { get; } = new() { Grow = 1, Gap = 2 };
+
+    /// <summary>Names what the program adds. All of it stands in the tooltip.</summary>
+    private Label Added { get; } = new() { Term = Terms.AddedToReport, Style = Text.Small, Lines = 2, Grow = 1 };
+    private TextTooltip Facts { get; } = new();
 
     protected override string Title => Terms.ReportFault;
 
@@ -70,8 +73,7 @@ public sealed partial class BugReportScreen : MenuPanel
     {
         Form.Add(TitleField);
         Form.Add(SummaryField);
-        Added.Add(new Label { Term = Terms.AddedToReport, Style = Text.SmallStrong });
-        Added.Add(FactsText);
+        Added.Add(Facts);
         return new Column
         {
             Gap = 20,
@@ -167,7 +169,7 @@ public sealed partial class BugReportScreen : MenuPanel
     private void GatherFacts()
     {
         (_ratio, _sections) = (_facts.ScreenRatio, _facts.Gather(withDevice: true));
-        FactsText.Text = string.Join(" · ", _sections.Select(section => section.Facts.ReplaceLineEndings(" · ")).Prepend(_ratio));
+        Facts.Text = string.Join('\n', _sections.Select(section => section.Facts).Prepend(_ratio));
     }
 
     private string BuildDescription() => $"{SummaryField.Text}\n\n{_ratio}{string.Concat(_sections)}";

@@ -13,8 +13,7 @@ public sealed partial class CustomModeMenuScreen : MenuPanel
 {
     private const float RowHeight = 34;
 
-    private readonly Label _name = new() { Style = Text.Section, Colour = Theme.Gold, Grow = 1 };
-    private readonly RuleBars _bars = new(Theme.GrowthPale) { Width = 200, Height = 40 };
+    private readonly Label _name = new() { Style = Text.Section, Colour = Theme.Gold };
     private readonly Column _changed = new() { Gap = 12 };
     private readonly Label _usualText = new() { Style = Text.About };
     [Service] private ICustomDataService _customData;
@@ -27,15 +26,12 @@ public sealed partial class CustomModeMenuScreen : MenuPanel
         base.Open();
     }
 
-    protected override Widget ComposeBody() => new Column
-    {
-        Gap = 18, Margin = new Edges(0, 0, 0, 20), Children = [new Row { Children = [_name, _bars] }, _changed, _usualText],
-    };
+    protected override Widget ComposeBody() =>
+        new Column { Gap = 18, Margin = new Edges(0, 0, 0, 20), Children = [_name, _changed, _usualText] };
 
     private void Show(CustomData data)
     {
         _name.Text = data.Name.AsTyped();
-        _bars.Show(data);
         foreach (var old in _changed.Children.ToList())
             old.Destroy();
 
@@ -88,7 +84,7 @@ public sealed partial class CustomModeMenuScreen : MenuPanel
                 Thickness = 6,
                 Width = 180,
             },
-            new Label { Text = $"{rule.Unit} {rule.Write(data)}", Style = Text.Section, Align = TextAlign.End, Width = 84 },
+            new Label { Text = rule.Say(data), Style = Text.Section, Align = TextAlign.End, Width = 84 },
         ],
     };
 }

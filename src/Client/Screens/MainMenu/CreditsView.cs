@@ -70,7 +70,8 @@ public sealed class CreditsView : Column
     }
 
     /// <summary>In the corner of a menu, beside the version.</summary>
-    public static Button ComposeButton()
+    /// <param name="aside">What waits while the credits are open.</param>
+    public static Button ComposeButton(Widget aside)
     {
         var button = new Button
         {
@@ -83,8 +84,8 @@ public sealed class CreditsView : Column
         button.OnClick += () =>
         {
             var window = Window();
-            button.IsSelected = true;
-            window.AtEnd(() => button.IsSelected = false);
+            (button.IsSelected, aside.Active) = (true, false);
+            window.AtEnd(() => (button.IsSelected, aside.Active) = (false, true));
             button.Parent!.Add(window);
         };
         return button;

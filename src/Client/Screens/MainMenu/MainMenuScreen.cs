@@ -40,6 +40,7 @@ public sealed partial class MainMenuScreen : GameScreen
     [Service] private ITermTables _terms;
     [Service] private AnalyticsManager _events;
     [Service] private PlayerConsent _consent;
+    private readonly Widget _questions = new();
     private SaveData? _save;
 
     public Flag ContinueFlag { get; } = new() { Width = 68, Height = 51 };
@@ -70,7 +71,12 @@ public sealed partial class MainMenuScreen : GameScreen
     public MenuEntry QuitButton { get; } = new(Terms.Quit, "icons/exit-door");
 
     /// <summary>Where the panels stand that belong to the entries.</summary>
-    public MenuPanels Panels { get; } = new(menuEnd: 650, top: 300);
+    public MenuPanels Panels { get; }
+
+    /// <inheritdoc cref="IMainMenuScreensManager.HasShownMainMenu"/>
+    public bool HasBeenSeen { get; private set; }
+
+    public MainMenuScreen() => Panels = new(menuEnd: 650, top: 300) { Aside = _questions };
 
     public override void Open()
     {
@@ -82,6 +88,7 @@ public sealed partial class MainMenuScreen : GameScreen
             return;
         }
 
+        HasBeenSeen = true;
         ShowSave();
         base.Open();
     }
@@ -134,6 +141,9 @@ public sealed partial class MainMenuScreen : GameScreen
             ],
         });
 
+        if (!_consent.IsKnown)
+            _questions.Add(new DiaryQuestion(_consent));
+
         return new Widget
         {
             Children =
@@ -159,8 +169,8 @@ public sealed partial class MainMenuScreen : GameScreen
                     ],
                 },
                 TextApplicationVersionView.Compose(),
-                CreditsView.ComposeButton(),
-                .. _consent.IsKnown ? (Widget[])[] : [new DiaryQuestion(_consent)],
+                CreditsView.ComposeButton(_questions),
+                _questions,
                 Panels,
             ],
         };

@@ -21,6 +21,10 @@ public sealed partial class ChooseCountryScreen : NewGameStep
         Terms.PeopleAndArea, CountryInfoFacts.Population.Write(country.Population), Views.Figures.Area(country.TotalAreaKm2)));
 
     private readonly FactsView<ICountryInfo> _country = new();
+
+    // The first start begins here, so that the game tells its name, too, and what it is about.
+    private readonly Label _gameText = new() { Text = "MERIDIAN", Style = Text.Caption with { Size = 20, Colour = Theme.Gold } };
+    private readonly Label _taglineText = new() { Term = Terms.Tagline, Style = Text.Muted, Margin = new Edges(0, -12, 0, 16) };
     [Service] private IPreStartGameWorldSettingsManager _choices;
     [Service] private ICountriesDataManager _countries;
     [Service] private ICountriesLocalization _texts;
@@ -45,7 +49,7 @@ public sealed partial class ChooseCountryScreen : NewGameStep
 
     public SelectCountriesListView Countries { get; }
     public Flag Flag { get; } = new() { Width = 64, Height = 48 };
-    public Label NameText { get; } = new() { Style = Text.Title, Grow = 1 };
+    public Label NameText { get; } = new() { Style = Text.Title };
     public Label DescriptionText { get; } = new() { Style = Text.Body with { Colour = Theme.Pale }, Lines = 4 };
 
     /// <summary>What its people are good at.</summary>
@@ -60,16 +64,14 @@ public sealed partial class ChooseCountryScreen : NewGameStep
             ?? Countries.Selected
             ?? _countries.GetCountrySettingsDataByName(GameLoader.DefaultCountryName)
             ?? _countries.GetAllCountriesSettingsData()[0]);
+        _gameText.Active = _taglineText.Active = !_screens.HasShownMainMenu;
         base.Open();
         Countries.ShowSelected();
     }
 
-    /// <summary>The first start begins here, so the game tells its name, too.</summary>
-    protected override Widget ComposeHead() =>
-        new Label { Text = "MERIDIAN", Style = Text.Caption with { Size = 20, Colour = Theme.Gold } };
+    protected override Widget ComposeHead() => _gameText;
 
-    protected override IReadOnlyList<Widget> ComposeChoices() =>
-        [new Label { Term = Terms.Tagline, Style = Text.Muted, Margin = new Edges(0, -12, 0, 16) }, Countries];
+    protected override IReadOnlyList<Widget> ComposeChoices() => [_taglineText, Countries];
 
     protected override Widget ComposePicture() => new()
     {

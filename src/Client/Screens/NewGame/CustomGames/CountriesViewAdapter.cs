@@ -28,8 +28,8 @@ public sealed partial class CountriesViewAdapter : Column
         Gap = 12,
         Children =
         [
-            new CountryScenery { Picture = Peace, IsShaded = false, Height = 186 },
             new Label { Term = Terms.ClickOpponents, Style = Text.Body, Align = TextAlign.Middle },
+            new CountryScenery { Picture = Peace, IsShaded = false, Height = 186 },
         ],
     };
 

@@ -1,6 +1,8 @@
 using System.Globalization;
 using System.Numerics;
 using Client.Screens.Policies;
+using Client.Views;
+using Client.Views.Economy;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
@@ -46,6 +48,15 @@ public sealed record RuleWords(string Term, string Unit, CustomRule Rule)
         ]),
     ];
 
+    /// <summary>1k$; × 1.5; +100% for what comes on top of a price. In a game that runs, nothing can be typed.</summary>
+    public string Say(CustomData data) => Unit switch
+    {
+        "$" => Money.Write(Rule.Get(data)),
+        "+" => Figures.Signed(Rule.Get(data) * 100) + "%",
+        _ => $"{Unit} {Write(data)}",
+    };
+
+    /// <summary>The number alone, as it stands in its field.</summary>
     public string Write(CustomData data) => Rule.Get(data).ToString(Rule.IsWhole ? "0" : "0.0", CultureInfo.InvariantCulture);
 }
 
