@@ -58,7 +58,10 @@ public sealed partial class RewardButton : Component
     /// <summary>Whether the player could earn a reward now. Offers that open by themselves ask it first.</summary>
     public static bool CanBeEarned(ITicketsService tickets, IAdsProvider ads) => tickets.HasTickets(1) || ads.SecondsOfRest <= 0;
 
-    /// <summary>Says what a decree and the courier are. Cards that open early show it, until the lesson about them is over.</summary>
+    /// <summary>
+    /// Says what a decree and the courier are. Cards that open early show it to those who have no decree, until the lesson about them is
+    /// over.
+    /// </summary>
     public Label AboutText { get; } = new()
     {
         Term = Terms.WhatTicketsAreFor, Style = Text.Muted, Lines = 0, Margin = new Edges(0, 18, 0, 0), Active = false,
@@ -86,7 +89,7 @@ public sealed partial class RewardButton : Component
 
     protected override void WhenEnabled()
     {
-        AboutText.Active = _tutorial.IsNeedToShowTutorial(TutorialType.Trade);
+        AboutText.Active = !CostsTicket && _tutorial.IsNeedToShowTutorial(TutorialType.Trade);
         ShowPrice();
     }
 

@@ -269,7 +269,7 @@ public sealed class WarScreensTests : IDisposable
         _player.Until(() => _player.Texts().Contains("Burundi is lost to Rwanda"), atMostSeconds: 60);
         Assert.NotEqual(_me.Key, OwnerOf(Target));
         Assert.Contains(about, _player.Texts());
-        Assert.Contains("Your income", _player.Texts());
+        Assert.Contains("Lost income", _player.Texts());
         Assert.DoesNotContain("Rwanda prepares to attack Burundi", _player.Texts());
         _player.Wait(1);
         _player.Click("Continue");
@@ -375,11 +375,10 @@ public sealed class WarScreensTests : IDisposable
     {
         ThreatenColony(Rwanda);
         Arm(1_000_000, Rwanda);
-        _player.Until(() => _player.Texts().Contains("Visit Rwanda"));
+        _player.Until(() => _player.Texts().Contains("You lose Burundi: it has no room for enough soldiers."));
         var peace = _services.Get<RelationTiersAssets>().Tiers
             .Single(tier => tier.BenefitType == RelationBenefitType.NonAggression).Threshold;
-        Assert.Contains(
-            $"You lose Burundi: it has no room for enough soldiers. From relation +{peace} on, Rwanda never attacks.", _player.Texts());
+        Assert.Contains($"Visit Rwanda\nFrom relation +{peace} on, they never attack", _player.Texts());
         _player.Wait(2);
         _player.Click("Continue");
 

@@ -17,6 +17,7 @@ public static partial class Terms
     public const string MoneyGain = "MISSIONS/money";
     public const string GoodsGain = "MISSIONS/goods";
     public const string RelationGain = "MISSIONS/relation";
+    public const string TimeAway = "MISSIONS/time_away";
     public const string TheftWorks = "MISSIONS/works";
     public const string TheftSeen = "MISSIONS/seen";
     public const string TheftCaught = "MISSIONS/are_caught";

@@ -81,22 +81,29 @@ public sealed class MissionPromise : Column
 {
     private readonly FactsView<MissionPlan> _plan = new();
 
-    public MissionPromise(bool isTheft)
+    /// <param name="namesTime">Whether it says how long the researchers are away, where nothing else does.</param>
+    public MissionPromise(bool isTheft, bool namesTime = false)
     {
         (Gap, Grow, Along) = (Theme.BigGap, 1, isTheft ? Alignment.Fill : Alignment.Centre);
         Add(_plan);
-        Add(new Row
+        var row = new Row
         {
             Gap = 8,
             Children =
             [
                 Gain(MissionPlanFacts.Money, _plan.Show(Say(Terms.About, MissionPlanFacts.Money), new Label()), Terms.MoneyGain),
                 Gain(MissionPlanFacts.Goods, _plan.Show(Say(Terms.About, MissionPlanFacts.Goods), new Label()), Terms.GoodsGain),
-                isTheft
-                    ? new Widget { Width = 1, Grow = 1 }
-                    : Gain(MissionPlanFacts.Relation, _plan.Show(MissionPlanFacts.Relation, new Label()), Terms.RelationGain),
             ],
-        });
+        };
+        if (!isTheft)
+            row.Add(Gain(MissionPlanFacts.Relation, _plan.Show(MissionPlanFacts.Relation, new Label()), Terms.RelationGain));
+
+        if (namesTime)
+            row.Add(Part(_plan.Show(MissionPlanFacts.Duration, new Label { Style = Text.Section }), Terms.TimeAway));
+        else if (isTheft)
+            row.Add(new Widget { Width = 1, Grow = 1 });
+
+        Add(row);
         if (isTheft)
             Add(ComposeRisk());
     }
@@ -109,8 +116,11 @@ public sealed class MissionPromise : Column
         _plan.Tint(
             new Fact<MissionPlan, Colour?>((world, plan) => gain.Read(world, plan) > 0 ? Theme.Good : Theme.Muted, gain.OldAfter),
             text);
-        return new Column { Width = 1, Grow = 1, Children = [text, new Label { Term = term, Style = Text.Small }] };
+        return Part(text, term);
     }
+
+    private static Column Part(Label text, string term) =>
+        new() { Width = 1, Grow = 1, Children = [text, new Label { Term = term, Style = Text.Small }] };
 
     private Outcomes ComposeRisk()
     {

@@ -29,7 +29,7 @@ public abstract partial class BaseForeignMissionView : BasePopUp, IInputCanClose
     private int _currentExplorersCount;
 
     public Label ExplorersCountText { get; } = new() { Style = Text.Heading, Width = 64, Align = TextAlign.Middle };
-    public Slider ExplorersSlider { get; } = new() { WholeNumbers = true, Grow = 1 };
+    public Slider ExplorersSlider { get; } = new() { WholeNumbers = true, Colour = Theme.Pale, Grow = 1 };
     public Button RemoveExplorer { get; } = new() { Icon = Icons.Minus };
     public Button AddExplorer { get; } = new() { Icon = Icons.Plus };
     public Button MaxExplorer { get; } = new() { Term = Terms.AllExplorers };
@@ -56,7 +56,7 @@ public abstract partial class BaseForeignMissionView : BasePopUp, IInputCanClose
 
     protected override Widget Compose()
     {
-        _promise = new MissionPromise(IsTheft);
+        _promise = new MissionPromise(IsTheft, namesTime: true);
         _card.SentenceText.Term = Terms.HowMany;
         LeaderHead.Compose(_card, new Image { Picture = IsTheft ? MissionSigns.Theft : MissionSigns.Business, Tint = Theme.Gold });
         _plan.Show(MissionPlanFacts.Title, _card.TitleText);

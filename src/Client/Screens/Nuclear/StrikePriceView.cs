@@ -77,12 +77,14 @@ public sealed partial class StrikePriceView : Column
     public void UpdateView()
     {
         var (price, balance) = (_strikes.GetPrice(), _world.Me.Balance);
+        var hasAll = balance >= price;
         _effectText.Text = _world.Say(Terms.StrikeEffect, Figures.Power(_strikes.GetPower()));
-        _money.Show(_world.Say(Terms.StrikeMoney), Money.Write(price), balance >= price);
+        _money.Show(_world.Say(Terms.StrikeMoney), Money.Write(price), hasAll);
 
         var index = 0;
         foreach (var resource in _strikes.GetMissingResources())
         {
+            hasAll &= resource.IsEnough;
             if (index == _resources.Children.Count)
                 _resources.Add(new Line());
 
@@ -98,7 +100,7 @@ public sealed partial class StrikePriceView : Column
             _world.Say(Terms.RocketCrew), isRested ? _world.Say(Terms.CrewRested) : Figures.Clock(_strikes.SecondsRemaining), isRested);
         _wakeButton.Active = !isRested;
         _slip.Active = _strikes.CanLaunch();
-        _missingText.Active = !_slip.Active;
+        _missingText.Active = !hasAll;
     }
 
     /// <summary>Shows the missing amount, if there is one.</summary>

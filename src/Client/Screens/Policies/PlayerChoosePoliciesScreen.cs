@@ -121,7 +121,8 @@ public sealed partial class PlayerChoosePoliciesScreen : GameScreen
                 Reports.Add(new Row
                 {
                     Grow = 1,
-                    Gap = 12,
+                    Width = 0,
+                    Gap = 10,
                     Children =
                     [
                         PolicySign.Compose(card, 40),
@@ -130,8 +131,8 @@ public sealed partial class PlayerChoosePoliciesScreen : GameScreen
                             Grow = 1,
                             Children =
                             [
-                                card.Show(PolicyFacts.Name, new Label { Style = Text.Strong }),
-                                new Label { Text = report.ReportText, Style = Text.Small, Colour = Theme.Pale },
+                                card.Show(PolicyFacts.Name, new Label { Style = Text.SmallName }),
+                                new Label { Text = report.ReportText, Style = Text.Small, Smallest = 14, Colour = Theme.Pale },
                             ],
                         },
                     ],

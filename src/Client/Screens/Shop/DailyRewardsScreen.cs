@@ -43,20 +43,21 @@ public sealed partial class DailyRewardsScreen : ExtrasScreen
 
     protected override Widget ComposeTab()
     {
-        // The stamp shows the player's land.
-        var home = LeaderHead.LandOf(World, World.Me.BaseCountryKey);
+        var home = World.Countries.GetMyCountryGameData()?.Flag;
         var lines = new Column { Gap = 12 };
         lines.Add(new Box
         {
             Style = BoxStyles.None with { Fill = Shades.Paper, Radius = 6, Shadow = Shadow.Card },
             Height = 100,
-            Padding = new Edges(28, 8, 10, 8),
+            Padding = new Edges(28, 8, 14, 8),
             Children =
             [
                 new Row
                 {
                     Gap = 32,
-                    Children = [_senderText, _letterText, new Image { Picture = home, Width = 148, Height = 84, Radius = 4 }],
+
+                    // The stamp.
+                    Children = [_senderText, _letterText, new Flag { Picture = home, Width = 96, Height = 72, Radius = 4 }],
                 },
             ],
         });
@@ -310,8 +311,6 @@ public sealed class DailyRewardDayView : Box
 
     private Row ComposeItems(DailyRewardConfig reward, bool isBonus)
     {
-        var gifts = new[] { reward.IncomeReward, reward.BooksReward, reward.TicketsReward }.Count(amount => amount > 0)
-            + reward.ResourceRewards.Count;
         var items = isBonus
             ? new Row { Gap = 14, Margin = new Edges(0, 6, 0, 0) }
             : new Row { Anchors = Anchors.BottomEdge, Margin = new Edges(-6, 0, -6, 6) };
@@ -328,7 +327,7 @@ public sealed class DailyRewardDayView : Box
             if (amount <= 0)
                 return;
 
-            var (launch, size) = (new LaunchIcon(), isBonus ? 26 : gifts > 2 ? 38 : 48);
+            var (launch, size) = (new LaunchIcon(), isBonus ? 26 : 40);
             _icons.Add((launch, kind));
             Widget[] parts =
             [

@@ -98,9 +98,8 @@ public sealed partial class WeeklySupplyDropItemView : Box
         private readonly Image _tick = new() { Picture = Icons.Check, Width = 18, Height = 18, Tint = Theme.Good };
         private readonly Label _state = new() { Style = Text.Muted };
         private readonly Row _states;
-        private readonly Label _free = new() { Term = Terms.Collect, Style = Text.Button, Colour = Theme.Ink, Anchors = Anchors.Centre };
+        private readonly Label _free = new() { Term = Terms.Collect, Style = Text.Button, Colour = Theme.Gold, Anchors = Anchors.Centre };
 
-        // Gold is for what costs nothing.
         private readonly Row _ticket = new()
         {
             Anchors = Anchors.Centre,
@@ -138,12 +137,12 @@ public sealed partial class WeeklySupplyDropItemView : Box
                 [
                     _count,
                     new Label { Term = Terms.OfEachResource, Style = Text.Small },
-                    new Widget { Width = 184, Height = 44, Margin = new Edges(0, 8, 0, 0), Children = [Button, _states] },
+                    new Widget { Width = 164, Height = 40, Margin = new Edges(0, 12, 0, 0), Children = [Button, _states] },
                 ],
             });
         }
 
-        public Button Button { get; } = new() { Look = ButtonLook.Primary with { Height = 44 } };
+        public Button Button { get; } = new() { Look = ButtonLook.Second with { Height = 40 } };
 
         public void Refresh()
         {
@@ -187,7 +186,6 @@ public sealed partial class WeeklySupplyDropItemView : Box
                     Button.OnClick += _view.Claim;
                     break;
                 case WeeklySupplyDropClaimType.RewardAd:
-                    Button.Look = ButtonLook.Second with { Height = 44 };
                     Button.Add(new TextTooltip { Term = Terms.WhatTicketsAreFor });
                     _reward = new RewardButton
                     {

@@ -18,7 +18,7 @@ public sealed class SubmarineLootSlotColumnView : Box
     private const int CountOfCells = 4;
 
     /// <summary>The angle between two values on the drum. The neighbours of the middle one stay fully visible.</summary>
-    private const float AngleOfCell = 0.82f;
+    private const float AngleOfCell = 0.86f;
 
     /// <summary>Seconds until it turns at full speed.</summary>
     private const float StartSpinDuration = 0.5f;
@@ -113,9 +113,7 @@ public sealed class SubmarineLootSlotColumnView : Box
             var (sin, cos) = MathF.SinCos((number - position) * AngleOfCell);
             cell.Offset = new Vector2(0, Radius * sin);
             cell.LocalScale = new Vector2(1, MathF.Sqrt(Math.Max(0, cos)));
-
-            // Before the first turn nothing is won yet.
-            cell.IsInMiddle = _last != int.MaxValue && MathF.Abs(number - position) < 0.5f;
+            cell.IsInMiddle = MathF.Abs(number - position) < 0.5f;
         }
     }
 

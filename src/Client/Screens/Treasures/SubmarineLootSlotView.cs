@@ -82,14 +82,13 @@ public sealed partial class SubmarineLootSlotView : Component
             Across = Alignment.Start,
             Children =
             [
-                Drum(_slots.GetRandomResourceValue, static result => Figures.Whole(result.Value), 4, Terms.ResourceDrum),
+                Drum(_slots.GetRandomResourceValue, static result => Figures.Whole(result.Value), 4, caption: null),
                 Drum(_slots.GetRandomResourceValue, static result => Figures.Whole(result.Value), 4.5f, Terms.ResourceDrum),
-                Drum(_slots.GetRandomResourceValue, static result => Figures.Whole(result.Value), 5, Terms.ResourceDrum),
-                Sign("(", 34),
+                Drum(_slots.GetRandomResourceValue, static result => Figures.Whole(result.Value), 5, caption: null),
+                new Widget { Width = 30 },
                 Drum(_slots.GetRandomMoneyValue, WriteMoney, 6, Terms.MoneyDrum),
-                Sign("+", 34),
                 Drum(_slots.GetRandomMoneyValue, WriteMoney, 6.5f, Terms.MoneyDrum),
-                Sign(") ×", 54),
+                Sign("×", 40),
                 Drum(
                     _slots.GetRandomMultiplierValue,
                     static result => Figures.Whole(result.Value),
@@ -167,7 +166,7 @@ public sealed partial class SubmarineLootSlotView : Component
     }
 
     private Column Drum(
-        Func<SlotResult> draw, Func<SlotResult, string> write, float duration, string caption, float stopSpinDuration = 2)
+        Func<SlotResult> draw, Func<SlotResult, string> write, float duration, string? caption, float stopSpinDuration = 2)
     {
         var isWide = caption == Terms.MoneyDrum;
         var drum = new SubmarineLootSlotColumnView(

@@ -65,7 +65,7 @@ public sealed partial class BattleSheet : Sheet
         Score.Add(ScoreText);
         Score.Add(new Label
         {
-            Term = Terms.FightsWon,
+            Term = isForecast ? Terms.LikelyResult : Terms.FightsWon,
             Style = Text.Body,
             Colour = Theme.Bright,
             Align = TextAlign.Middle,

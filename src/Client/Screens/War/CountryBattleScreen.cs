@@ -247,7 +247,7 @@ internal sealed class BattleSidePanel : Row
     private readonly bool _isRight;
     private readonly Flag _flag = new();
     private readonly Label _name;
-    private readonly Label _power = new() { Style = Text.Section };
+    private readonly Label _power = new() { Style = Text.BigFigure };
     private readonly Label _whole = new() { Style = Text.Small };
     private readonly Column _armies = new() { Gap = 12, Grow = 1 };
     private readonly List<(CountryArmyBattleResultData Army, LossBar Bar, Label Power, Row Row, float End)> _rows = [];
@@ -261,12 +261,11 @@ internal sealed class BattleSidePanel : Row
         var who = new Column
         {
             Width = 224,
-            Gap = 8,
-            Along = Alignment.Centre,
+            Gap = 6,
             Children =
             [
-                new Row { Gap = 10, Children = isRight ? [_name, _flag] : [_flag, _name] },
                 new Row { Gap = 8, Along = isRight ? Alignment.End : Alignment.Start, Children = [_power, _whole] },
+                new Row { Gap = 10, Children = isRight ? [_name, _flag] : [_flag, _name] },
             ],
         };
         foreach (var part in isRight ? (Widget[])[_armies, who] : [who, _armies])
@@ -291,7 +290,7 @@ internal sealed class BattleSidePanel : Row
         {
             var icon = new Image { Picture = army.CountryArmy.BaseArmy.Icon, Tint = Theme.Muted, Width = 24, Height = 24 };
             var bar = new LossBar { Grow = 1, Height = 12, IsRight = _isRight, Colour = colour.Towards(Colour.White, 0.15f) };
-            var power = new Label { Style = Text.Name, Width = 76, Align = _isRight ? TextAlign.Start : TextAlign.End };
+            var power = new Label { Style = Text.Name, Width = 76, Align = _isRight ? TextAlign.End : TextAlign.Start };
             var row = new Row { Gap = 12, Height = 26, Children = _isRight ? [power, bar, icon] : [icon, bar, power] };
             _armies.Add(row);
             _rows.Add((army, bar, power, row, ends[_rows.Count]));

@@ -202,14 +202,18 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
         _scoreText.Text = BattleFacts.Score.Read(_world, battle) ?? "";
         _hireButton.Refresh();
 
-        // Nobody should simply go on while a country would fall.
-        AnswerButton.Look = isLost ? ButtonLook.Answer : ButtonLook.BestAnswer;
+        var isLocked = _hireButton.Offer.State == OfferState.Locked;
+        var peace = isLost && isLocked ? FindPeace() : null;
 
-        var peace = isLost && _hireButton.Offer.State == OfferState.Locked ? FindPeace() : null;
+        // Nobody should simply go on while a country would fall, unless nothing can be done about it.
+        AnswerButton.Look = isLost && (!isLocked || peace is not null) ? ButtonLook.Answer : ButtonLook.BestAnswer;
         (_hireButton.Active, _peaceButton.Active) = (isLost && peace is null, peace is not null);
         _peaceButton.Caption = _world.Say(Terms.VisitCountry, CountryFacts.NameInText.Read(_world, _shown.AttackerData));
-        _timeText.Text = _shown.When(_world);
-        _card.SentenceText.Text = SayWhatHappens(isLost, peace);
+        _peaceButton.Note = peace is null ? "" : _world.Say(Terms.PeaceFromRelation, Figures.Signed(peace.Threshold));
+        _timeText.Text = $"{_shown.When(_world)}.";
+        _card.SentenceText.Text = _world.Say(
+            peace is not null ? Terms.WouldFallWithoutRoom : isLost ? Terms.WouldFall : Terms.WouldHold,
+            CountryFacts.NameInText.Read(_world, _shown.DefenderData));
         _others.Show(_world, _shown with { Others = [] }, _shown.Others);
     }
 
@@ -217,18 +221,6 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
     private RelationTier? FindPeace() =>
         _world.RelationBenefits.GetInactiveBenefits(_shown.AttackerData.CurrentOwnerKey ?? "", _world.Me.Key)
             .FirstOrDefault(tier => tier.TierName == nameof(RelationBenefitType.NonAggression));
-
-    private string SayWhatHappens(bool isLost, RelationTier? peace)
-    {
-        var target = CountryFacts.NameInText.Read(_world, _shown.DefenderData);
-        return peace is not null
-            ? _world.Say(
-                Terms.WouldFallUnlessFriends,
-                target,
-                Figures.Signed(peace.Threshold),
-                CountryFacts.NameInText.Read(_world, _shown.AttackerData))
-            : _world.Say(isLost ? Terms.WouldFall : Terms.WouldHold, target);
-    }
 
     private void Follow(Action link)
     {

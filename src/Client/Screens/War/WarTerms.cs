@@ -16,7 +16,8 @@ public static partial class Terms
     // An attack on the player is being prepared
     public const string AttackAhead = "WAR/attack_ahead";
     public const string WouldFall = "WAR/would_fall";
-    public const string WouldFallUnlessFriends = "WAR/would_fall_unless_friends";
+    public const string WouldFallWithoutRoom = "WAR/would_fall_without_room";
+    public const string PeaceFromRelation = "WAR/peace_from_relation";
     public const string VisitCountry = "WAR/visit_country";
     public const string WouldHold = "WAR/would_hold";
     public const string AttackNotBefore = "WAR/attack_not_before";

@@ -26,7 +26,7 @@ public sealed partial class OfflineRewardScreen : CardScreen, IInputCanClosedUI
     private readonly FactsView<OfflineRewardData> _view = new();
     private readonly Label _moneyText = new() { Style = Text.Figure, Colour = Theme.Good };
     private readonly Box _things = new() { Style = BoxStyles.Row, Padding = new Edges(20, 16), Margin = new Edges(0, 22, 0, 0) };
-    private readonly Button _later = new() { Look = ButtonLook.Answer, Components = [new CloseScreenButton()] };
+    private readonly Button _later = new() { Components = [new CloseScreenButton()] };
     private readonly RewardButton _double;
     [Service] private IOfflineRewardService _service;
     [Service] private WorldSources _world;
@@ -53,7 +53,7 @@ public sealed partial class OfflineRewardScreen : CardScreen, IInputCanClosedUI
         // Before the first hour is over there is nothing to collect, and nothing to double.
         ReceiveButton.Interactable = _double.IsOffered = _service.IsReady;
         _things.Active = ReceiveButton.Active = DoubleButton.Active = _service.IsReady;
-        _later.Term = _service.IsReady ? Terms.NotNow : Terms.Continue;
+        (_later.Term, _later.Look) = _service.IsReady ? (Terms.NotNow, ButtonLook.Answer) : (Terms.Continue, ButtonLook.BestAnswer);
     }
 
     protected override void ComposeCard()

@@ -80,18 +80,11 @@ public sealed partial class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanC
             Gap = 12,
             Children = [_home.Show(CountryFacts.Flag.Of(PlayerFacts.Home), new Flag { Width = 36, Height = 27 }), _dayText],
         });
-        _card.More.Add(new Box
-        {
-            Style = BoxStyles.Row,
-            Padding = new Edges(20, 14),
-            Margin = new Edges(0, 22, 0, 0),
-            Children = [new Row { Gap = 36, Children = [_moneyText, _resourceItem] }],
-        });
+        _card.More.Add(new Row { Gap = 36, Margin = new Edges(0, 18, 0, 0), Children = [_moneyText, _resourceItem] });
         _resourceItem.Add(_resource);
         _card.Add(_home);
         AnswerButton.Look = ButtonLook.Answer;
         RewardButton.Add(_reward);
-        _card.More.Add(_reward.AboutText);
         _card.Answers = [AnswerButton, RewardButton];
         return _card;
     }

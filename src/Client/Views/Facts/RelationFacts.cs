@@ -86,8 +86,8 @@ public static class Relations
     };
 
     /// <summary>
-    /// A better relation, and what it brings: "Relation +24, and with it Peace". Of several gifts, only the best has room, and an alliance
-    /// is more than all of them. The gain ends at the largest possible relation.
+    /// A better relation, and what it brings: "Relation +24 · brings Trade, Peace". Of several gifts, only the best two have room, and an
+    /// alliance is more than all of them. The gain ends at the largest possible relation.
     /// </summary>
     public static string Gain(WorldSources world, string playerKey, double points)
     {
@@ -101,11 +101,8 @@ public static class Relations
             .Where(tier => tier.Threshold <= relation)
             .Select(tier => world.Texts.GetDiplomacyText(tier.BenefitKey + "_name"))
             .ToList();
-        return reached is [.., var best]
-            ? world.Say(
-                Terms.RelationBrings,
-                Figures.Exact(Math.Round(points, 1)),
-                reached.Count == 1 ? best : world.Say(Terms.OneAndMore, best, Figures.Whole(reached.Count - 1)))
+        return reached.Count > 0
+            ? world.Say(Terms.RelationBrings, Figures.Exact(Math.Round(points, 1)), string.Join(", ", reached.TakeLast(2)))
             : world.Say(Terms.RelationGrows, Figures.Exact(Math.Round(points, 1)));
     }
 
