@@ -67,6 +67,22 @@ public sealed class ProductionTests : IDisposable
     }
 
     [Fact]
+    public void Of_all_factories_only_the_first_that_can_be_paid_is_gold()
+    {
+        _me.Balance = 100_000;
+        OpenProduction();
+        Assert.Equal(Buttons("Build")[0], Assert.Single(Buttons("Build"), button => !button.IsSecond));
+
+        _player.Click(Buttons("Build")[0]);
+        _player.Wait(0.5);
+        Assert.Equal(Buttons("Build")[0], Assert.Single(Buttons("Build"), button => !button.IsSecond));
+
+        _me.Balance = 0;
+        _player.Wait(0.5);
+        Assert.All(Buttons("Build"), button => Assert.True(button.IsSecond));
+    }
+
+    [Fact]
     public void A_double_click_on_build_does_not_buy_the_level_that_comes_under_the_pointer()
     {
         _me.Balance = 100_000;

@@ -26,6 +26,7 @@ public sealed partial class ProductionBuildingsShop : Column
     private static readonly BoxStyle PlannedTile = BoxStyles.PlannedRow with { Fill = Colour.Clear, Radius = BoxStyles.Tile.Radius };
 
     private readonly CountryView _country = new();
+    private readonly NextPurchase _next = new();
     [Service] private IWorldCountryShop _shop;
 
     public ProductionBuildingsShop()
@@ -87,7 +88,7 @@ public sealed partial class ProductionBuildingsShop : Column
 
     private Box ComposePlanned(FactoryView factory)
     {
-        var build = new PurchaseButton { Verb = Terms.Build, Width = 210, Height = 52 };
+        var build = _next.Among(new PurchaseButton { Verb = Terms.Build, Width = 210, Height = 52 });
         factory.Follow(FactoryFacts.Itself, planned => build.Purchase = planned is null
             ? null
             : _shop.Sell(new CountryProductionBuildingShopItemData(planned.CountryOwnerKey, planned.Key)));

@@ -1,10 +1,10 @@
+using System.Numerics;
 using Client.Screens.Managers;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Numbers;
 using Foundation.Services;
-using Game.Configuration.Keys;
 using Game.Economy.Shops;
 using Game.Rewards.Managers;
 using Game.World.Buildings;
@@ -51,18 +51,13 @@ public sealed partial class PublicBuildingsShop : Column
 
     private Box ComposeCard(FactsView<IGameBuildingData> building)
     {
-        var steps = new LevelSteps();
+        var steps = new LevelSteps { IsWritten = true };
         building.Follow(BuildingFacts.Level, level => steps.Level = (int)(level ?? 0));
         building.Follow(BuildingFacts.MostLevels, most => steps.Most = (int)(most ?? 0));
-        var improve = new PurchaseButton { Width = 100 };
-        building.Follow(Itself, shown =>
-        {
-            // Its bonus on all other income makes the bank worth as much as a new factory, so it looks like one.
-            improve.IsSecond = shown?.Key != BuildingKeys.Bank;
-            improve.Purchase = shown is null || _country.Data is not { } country
-                ? null
-                : _shop.Sell(new CountryBuildingUpgradeShopItemData(country.Key, shown.Key));
-        });
+        var improve = new PurchaseButton { IsSecond = true, Width = 100 };
+        building.Follow(Itself, shown => improve.Purchase = shown is null || _country.Data is not { } country
+            ? null
+            : _shop.Sell(new CountryBuildingUpgradeShopItemData(country.Key, shown.Key)));
         var icon = building.Show(BuildingFacts.Icon, new Image { Width = 36, Height = 36, Tint = Theme.Bright, Anchors = Anchors.Centre });
         var name = building.Show(BuildingFacts.Name, new Label { Style = Text.Section });
         var gain = building.Show(
@@ -93,7 +88,12 @@ public sealed partial class PublicBuildingsShop : Column
                                 improve,
                             ],
                         },
-                        building.Show(Description, new Label { Style = Text.Small, Lines = 3, Height = 64 }),
+                        // Nearly all texts have one or two lines, and begin at the same height.
+                        new Column
+                        {
+                            MinSize = new Vector2(0, 44),
+                            Children = [building.Show(Description, new Label { Style = Text.Small, Lines = 3 })],
+                        },
                     ],
                 },
             ],

@@ -309,7 +309,7 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
 
             // An empire has hundreds of factories: their rows are built when they are first shown.
             if (_factories is null)
-                Add(_factories = new ProductionBuildingsShop { Padding = new Edges(8, 4, 0, 4), Head = { Active = false } });
+                Add(_factories = new ProductionBuildingsShop { Padding = new Edges(0, 4), Head = { Active = false } });
 
             _factories.Show(_country.Data!);
         }
