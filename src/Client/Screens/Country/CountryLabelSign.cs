@@ -5,11 +5,12 @@ using Game.World.Countries;
 namespace Client.Screens.Country;
 
 /// <summary>
-/// Something that a country is known for: a sign and its name on a dark plate, since it stands on pictures. Its tooltip explains it.
+/// Something that a country is known for: a sign and its name on a dark plate, since it stands on pictures. The plate has no edge, or it
+/// would look like a button. Its tooltip explains it.
 /// </summary>
 public static class CountryLabelSign
 {
-    private static readonly BoxStyle Plate = BoxStyles.Mark with { Fill = Theme.Panel.WithOpacity(0.8f), Radius = 10 };
+    private static readonly BoxStyle Plate = BoxStyles.Mark with { Fill = Theme.Panel.WithOpacity(0.8f), EdgeWidth = 0, Radius = 10 };
 
     /// <summary>For each of <see cref="CountryInfoFacts.Labels"/>.</summary>
     public static Widget Compose(FactsView<ICountryLabelData> label) => label.Explain(ContentFacts.LabelDescription, new Box

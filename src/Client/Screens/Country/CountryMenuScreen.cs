@@ -67,7 +67,9 @@ public sealed partial class CountryMenuScreen : BaseCountryScreen, IInputCanClos
     {
         Overview = new CountryOverview(_screens, _world, OpenTab);
         Unexplored.ExploreButton.OnClick += Explore;
+        Sheet.BesideTabs.Add(Overview.Flights);
         Sheet.BesideTabs.Add(Overview.Manager);
+        Overview.Flights.ChildIndex = 0;
 
         // Up to the edge of the panel, which stays seen.
         return new Widget { Margin = 1 - Sheet.Panel.Padding.Left, Children = [Overview, Unexplored] };
@@ -79,13 +81,14 @@ public sealed partial class CountryMenuScreen : BaseCountryScreen, IInputCanClos
 
     private void ShowOverview(IGameCountryData country)
     {
-        (Overview.Active, Unexplored.Active) = (true, false);
+        (Overview.Active, Overview.Flights.Active, Unexplored.Active) = (true, true, false);
         Overview.Show(country, hasTabs: Sheet.Tabs.Count > 0);
     }
 
     private void ShowVeiled(IGameCountryData country)
     {
-        (Overview.Active, Overview.Manager.Active, Unexplored.Active) = (false, false, true);
+        (Overview.Active, Unexplored.Active) = (false, true);
+        (Overview.Flights.Active, Overview.Manager.Active) = (false, false);
         Unexplored.Show(country, hasTabs: Sheet.Tabs.Count > 0);
     }
 

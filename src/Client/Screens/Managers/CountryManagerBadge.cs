@@ -9,7 +9,7 @@ using Game.World.Countries;
 namespace Client.Screens.Managers;
 
 /// <summary>The manager of a country, and the button that changes him.</summary>
-public sealed class CountryManagerBadge : Row
+public sealed class CountryManagerBadge : Box
 {
     private static readonly Fact<IGameCountryData, CountryManagerConfig?> Manager = new(
         (world, country) => world.Managers.GetCountryManagerConfig(country.Key) is { } now
@@ -32,9 +32,13 @@ public sealed class CountryManagerBadge : Row
 
     public CountryManagerBadge(CountryView country, IGameplayScreensManager screens)
     {
-        Gap = 14;
-        var face = country.Show(Face, new ManagerFace { Width = 52, Height = 52, Radius = Theme.Radius });
-        var help = country.Show(Help, new Label { Style = Text.Small });
+        (Style, Padding) = (BoxStyles.Card, new Edges(4, 3));
+        var face = country.Show(Face, new ManagerFace { Width = 42, Height = 42, Radius = Theme.Radius });
+        var help = country.Show(Help, new Label
+        {
+            // Beside all tabs of the home there is no more room.
+            Style = Text.Small with { LineHeight = 1.15f }, MaxWidth = 350, Smallest = 14,
+        });
         country.Follow(Manager, manager =>
         {
             face.Tint = manager == null ? Theme.Faint : Colour.White;
@@ -46,12 +50,11 @@ public sealed class CountryManagerBadge : Row
             if (country.Data is { } shown)
                 screens.ShowCountryManagersScreen(shown.Key);
         };
-        Add(face);
-        Add(new Column { Children = [country.Show(ManagerName, new Label { Style = Text.Strong }), help] });
-        Add(ChangeButton);
+        var name = country.Show(ManagerName, new Label { Style = Text.Strong with { LineHeight = 1.15f } });
+        Add(new Row { Gap = 12, Children = [face, new Column { Children = [name, help] }, ChangeButton] });
     }
 
-    public Button ChangeButton { get; } = new() { Look = ButtonLook.Secondary with { Height = 48 } };
+    public Button ChangeButton { get; } = new() { Look = ButtonLook.Secondary with { Height = 42 } };
 
     private static int LevelOf(WorldSources world, CountryManagerConfig manager) =>
         world.Managers.GetManagerGlobalSaveData(manager.Key)!.CurrentUpgradeLevel;
