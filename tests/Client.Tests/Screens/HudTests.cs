@@ -225,7 +225,6 @@ public sealed class HudTests : IDisposable
         _player.Wait(0.5);
 
         var resource = _player.Find<GameplayScreen>()!.Owner.AllBelow<ResourceCount>().First();
-        Assert.Contains("full", resource.AllBelow<Label>().Select(label => label.Text));
         _player.MoveTo(resource);
         _player.Wait(0.5);
         Assert.Contains("so no more is made", resource.Get<TextTooltip>()!.Text);

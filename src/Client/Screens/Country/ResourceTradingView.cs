@@ -35,7 +35,7 @@ public sealed class ResourceTradingView : Card
 
     /// <summary>Nothing more finds room in a full store.</summary>
     private static readonly Fact<ResourceOffer, Colour?> CountColour = new(
-        (world, offer) => ResourceFacts.IsStoreFull(world, offer.Mine.Key) ? Theme.Warning : null,
+        (world, offer) => ResourceFacts.IsStoreFull(world, offer.Mine.Key) ? ResourceFacts.NoRoom : null,
         News.Resources);
 
     public ScrollArea List { get; } = new() { Grow = 1 };

@@ -41,7 +41,7 @@ internal static class TradeLook
             News.Resources);
 
         private readonly Fact<IGameStrategicResourceData, Colour?> _colour = new(
-            (world, resource) => hasNoRoom(world, resource) ? Theme.Warning : Theme.Good, News.Resources);
+            (world, resource) => hasNoRoom(world, resource) ? ResourceFacts.NoRoom : Theme.Good, News.Resources);
 
         public Row Compose(FactsView<IGameStrategicResourceData> resource) =>
             TradeLook.Compose(

@@ -13,13 +13,15 @@ public sealed class ResourceCount : Row
     {
         // In a full row, each number stands closer to its own sign than to the next.
         Gap = 4;
+        var count = resource.Show(ResourceFacts.Count, new Label { Style = Text.Name });
         Children =
         [
             resource.Show(ResourceFacts.Icon, new Image { Width = 26, Height = 26 }),
-            isStock
-                ? resource.Tint(ResourceFacts.StockColour, resource.Show(ResourceFacts.Stock, new Label { Style = Text.Name }))
-                : resource.Show(ResourceFacts.Count, new Label { Style = Text.Name }),
+            count,
         ];
+        if (isStock)
+            resource.Tint(ResourceFacts.StockColour, count);
+
         resource.Explain(ResourceFacts.Store, this);
     }
 

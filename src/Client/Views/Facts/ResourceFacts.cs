@@ -9,6 +9,9 @@ namespace Client.Views.Facts;
 /// <summary>What can be known about a resource.</summary>
 public static class ResourceFacts
 {
+    /// <summary>The colour of what finds no room in store.</summary>
+    internal static readonly Colour NoRoom = Theme.Warning.Towards(Theme.Muted, 0.6f);
+
     public static readonly Fact<IGameStrategicResourceData, Picture?> Icon = new((_, resource) => resource.Info.Icon);
     public static readonly Fact<IGameStrategicResourceData, string?> Name = new(
         (world, resource) => world.Texts.GetResourceNameLocalization(resource.Key));
@@ -28,16 +31,9 @@ public static class ResourceFacts
         }.OfType<string>()),
         News.Resources | News.Production | News.Owners);
 
-    /// <summary>The amount in store. A full store says so, or its number would seem to be stuck: full</summary>
-    public static readonly Fact<IGameStrategicResourceData, string?> Stock = new(
-        (world, resource) => IsStoreFull(world, resource.Key) ? world.Say(Terms.StoreFull)
-            : Count.Read(world, resource) is { } count ? Count.Write(count)
-            : null,
-        News.Resources);
-
     /// <summary>A pale warning colour for full stores: late in a game most of them are full.</summary>
     public static readonly Fact<IGameStrategicResourceData, Colour?> StockColour = new(
-        (world, resource) => IsStoreFull(world, resource.Key) ? Theme.Warning.Towards(Theme.Muted, 0.6f) : null, News.Resources);
+        (world, resource) => IsStoreFull(world, resource.Key) ? NoRoom : null, News.Resources);
 
     /// <summary>Red where the player has less of it than this: he can't give it away.</summary>
     public static readonly Fact<IGameStrategicResourceData, Colour?> ShortageColour = new(
