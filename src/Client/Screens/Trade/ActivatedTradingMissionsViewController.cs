@@ -1,3 +1,4 @@
+using Client.Hud;
 using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
@@ -39,6 +40,9 @@ public sealed class ActivatedTradingMissionsViewController : Column
     private static readonly Fact<Fleet, bool> AreAllFree = new((_, fleet) => fleet.AreAll);
     private static readonly Fact<Fleet, bool> AreOffers = new(
         (world, _) => world.Trade.GetAllTargetStatusMissions(TradingMissionStatus.Default).Count > 0, News.Trade);
+
+    private static readonly Fact<Fleet, bool> KnowsNobody = new(
+        (world, _) => PlayerTradingScreen.KnowsNobody.Read(world, world.Me), PlayerTradingScreen.KnowsNobody.OldAfter);
 
     public ActivatedTradingMissionsViewController()
     {
@@ -145,8 +149,32 @@ public sealed class ActivatedTradingMissionsViewController : Column
             {
                 Gap = 6,
                 Along = Alignment.Centre,
-                Children = [new Row { Along = Alignment.Centre, Children = [Ship(120)] }, .. TellFree(fleet, TextAlign.Middle)],
+                Children =
+                [
+                    new Row { Along = Alignment.Centre, Children = [Ship(120)] },
+                    .. TellFree(fleet, TextAlign.Middle),
+                    fleet.ShowIf(KnowsNobody, ComposeWayToTrade()),
+                ],
             }),
+        ],
+    };
+
+    private static Column ComposeWayToTrade() => new()
+    {
+        Gap = 20,
+        Across = Alignment.Centre,
+        Children =
+        [
+            new Label
+            {
+                Term = Terms.ExploreToTrade,
+                Style = Text.Body,
+                Colour = Theme.Pale,
+                Align = TextAlign.Middle,
+                Lines = 2,
+                Width = 260,
+            },
+            new Button { Term = Terms.Explorations, Look = ButtonLook.Primary, Components = [new OpenExploreScreen()] },
         ],
     };
 

@@ -35,7 +35,8 @@ public sealed partial class PlayerTradingScreen : Column
     private const int FewOffers = 3;
     private const float SightHeight = 290;
 
-    private static readonly Fact<PlayerData, bool> KnowsNobody = new(
+    /// <summary>Then the free fleets tell what to do.</summary>
+    internal static readonly Fact<PlayerData, bool> KnowsNobody = new(
         (_, me) => me.ExploringCountries?.ExploredCountries.Count is not > 0, News.Explored);
     private static readonly Fact<PlayerData, bool> AllAreAway = new(
         (world, me) => !KnowsNobody.Read(world, me) && world.Trade.GetCountFreeFleets() < 1, News.Trade | News.Explored);
@@ -78,9 +79,7 @@ public sealed partial class PlayerTradingScreen : Column
             [
                 sight,
                 _me.ShowIf(HasOffers, Table(offers, TradeLook.ComposeDemand, TradeLook.ComposePromise)),
-                _me.ShowIf(
-                    KnowsNobody,
-                    Sentence(Terms.ExploreToTrade, new Button { Term = Terms.Explorations, Components = [new OpenExploreScreen()] })),
+                _me.ShowIf(KnowsNobody, CountryScenery.OfHome()),
                 _me.ShowIf(AllAreAway, Sentence(Terms.AllFleetsUnderWay, _nextHome)),
                 _me.ShowIf(IsNothingWanted, Sentence(Terms.OffersToCome)),
             ],
@@ -177,7 +176,8 @@ public sealed partial class PlayerTradingScreen : Column
         42,
         Heading(Terms.ClientCountry, CountryWidth),
         new Label { Term = Terms.YouSend, Style = Text.Small, Grow = 1 },
-        Heading(Terms.YouGet, MoneyWidth + CellGap + GoodsWidth),
+        Heading(Terms.YouGet, MoneyWidth, TextAlign.End),
+        new Widget { Width = GoodsWidth },
         Heading(Terms.MissionTime, TimeWidth, TextAlign.End),
         new Widget { Width = ActionWidth });
 
@@ -258,6 +258,7 @@ public sealed partial class PlayerTradingScreen : Column
                 Style = TradeLook.Number with { Weight = FontWeight.Bold },
                 Colour = Theme.Good,
                 Width = MoneyWidth,
+                Align = TextAlign.End,
                 Components = [new TextTooltip { Term = Terms.YouGetAbout }],
             }),
             mission.ShowEach(TradingMissionFacts.Brought, new Row { Gap = 12, Width = GoodsWidth }, composeBrought),
