@@ -51,10 +51,16 @@ public sealed partial class CountriesMilitaryDashboardPanel : BaseTableDashboard
                     country.Show(CountryFacts.UnitsPower, new Label { Style = Text.Strong }),
                     new ProgressBar { Colour = Shades.ArmyPolicy }),
                 CountryFacts.UnitsPower),
+            Cells(
+                new TableColumn("", 116, Align: TextAlign.End),
+                country => country.Show(ForSale, new Label
+                {
+                    Style = Text.Strong, Colour = Theme.Good, Align = TextAlign.End, Smallest = 16,
+                })),
             new Cells<IGameCountryData>(
-                new TableColumn(Terms.AllKinds, Align: TextAlign.End),
-                () => new Sale(),
-                (cell, country) => ((Sale)cell).Show(country)));
+                new TableColumn(Terms.HireAllKinds),
+                () => new TickedPurchase(new PurchaseButton { Verb = Terms.Hire, IsSecond = true, Width = 190 }),
+                (cell, country) => ((TickedPurchase)cell).Show(new CountryUnitsShopItemData(country.Key))));
         _table.OnRowClicked += country => _screens.ShowCountryUpgradeArmyScreen(country);
         _table.SortBy(PowerColumn);
         var cart = new CartView { InvitationTerm = Terms.TickArmies };
@@ -80,6 +86,13 @@ public sealed partial class CountriesMilitaryDashboardPanel : BaseTableDashboard
         Show(_table, PlayerFacts.AllCountries.Read(World, World.Me)!.Countries, CountryFacts.UnitsPower);
     }
 
+    /// <summary>+8 units</summary>
+    private static readonly Fact<IGameCountryData, string?> ForSale = new(
+        (world, country) => world.Get<CountryUnitsShopItemHandler>().CountUnits(country.Key) is > 0 and var most
+            ? world.Say(Terms.GainOfRoom, Figures.Whole(most))
+            : null,
+        News.Armies);
+
     private static double FreePlaces(WorldSources world, PlayerData player) => PlayerFacts.AllCountries.Read(world, player)!.Countries
         .SelectMany(country => country.Armies.GetAllAbstractArmies())
         .Sum(army => army.GetFreePlaces());
@@ -94,31 +107,4 @@ public sealed partial class CountriesMilitaryDashboardPanel : BaseTableDashboard
             return count;
         },
         ArmyFacts.Units.Of(CountryFacts.Army(army)));
-
-    /// <summary>Hires for this country.</summary>
-    private sealed partial class Sale : Row
-    {
-        private readonly CountryView _country = new();
-        private readonly TickedPurchase _hire = new(new PurchaseButton { Verb = Terms.Hire, IsSecond = true, Width = 190 });
-        [Service] private CountryUnitsShopItemHandler _hiring;
-
-        public Sale()
-        {
-            var count = new Figure<IGameCountryData>(
-                (_, country) => _hiring.CountUnits(country.Key) is > 0 and var most ? most : null, Figures.Signed, News.Armies);
-            Gap = 10;
-            Children =
-            [
-                _country.Show(count, new Label { Style = Text.Strong, Colour = Theme.Good, Width = 52, Align = TextAlign.End }),
-                _hire,
-            ];
-            Add(_country);
-        }
-
-        public void Show(IGameCountryData country)
-        {
-            _country.Init(country);
-            _hire.Show(new CountryUnitsShopItemData(country.Key));
-        }
-    }
 }

@@ -43,7 +43,7 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
                         ResourceFacts.Name.Of(FactoryFacts.Resource),
                         factory.Show(ResourceFacts.Icon.Of(FactoryFacts.Resource), new Image { Width = 24, Height = 24 }),
                         isInList: true),
-                    factory.Show(FactoryFacts.ResourceIncome, new Label { Style = Text.Strong })),
+                    factory.Tint(Paleness, factory.Show(FactoryFacts.ResourceIncome, new Label { Style = Text.Strong }))),
                 FactoryFacts.ResourceIncome),
             Cells(
                 new TableColumn(Terms.IncomePerSecond, 150, Align: TextAlign.End),
@@ -56,30 +56,17 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
             Space(40),
             Cells(
                 new TableColumn(Terms.Capacity, 298),
-                factory => new Row
-                {
-                    Children =
-                    [
-                        factory.ShowIf(FactoryFacts.Works, ComposeLevel(factory, FactoryFacts.Capacity, Terms.More, saysHighest: false)),
-                        factory.ShowUnless(FactoryFacts.Works, ComposeBuild(factory)),
-                    ],
-                },
+                factory => ComposeLevel(factory, FactoryFacts.Capacity, Terms.More, isLast: false),
                 FactoryFacts.Capacity.Level),
             Cells(
                 new TableColumn(Terms.Speed),
-                factory => new Row
-                {
-                    Children =
-                    [
-                        factory.ShowIf(FactoryFacts.Works, ComposeLevel(factory, FactoryFacts.Speed, Terms.Faster, saysHighest: true)),
-                    ],
-                },
+                factory => ComposeLevel(factory, FactoryFacts.Speed, Terms.Faster, isLast: true),
                 FactoryFacts.Speed.Level));
         _table.SortBy(IncomeColumn);
         var cart = new CartView { InvitationTerm = Terms.TickLevels };
         cart.OnBought += _table.Refresh;
         var me = new PlayerView();
-        me.Follow(WorksAny, works => cart.Owner.Active = works);
+        me.Follow(HasLevels, hasLevels => cart.Owner.Active = hasLevels);
         Add(me);
         Add(WithSight(_table, CountryScenery.OfHome(), cart));
     }
@@ -90,12 +77,17 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
 
     public override Fact<PlayerData, string?> About { get; } = GroupFacts.FactoriesWork.Of(PlayerFacts.AllCountries);
 
-    private static readonly Fact<PlayerData, bool> WorksAny = new(
-        (world, me) => FactoriesOf(world, me).Any(factory => factory.IsBuilded), News.Production);
+    /// <summary>Whether there is any level to be ticked.</summary>
+    private static readonly Fact<PlayerData, bool> HasLevels = new(
+        (world, me) => FactoriesOf(world, me).Any(factory => factory.IsBuilded && !FactoryFacts.HasAllLevels.Read(world, factory)),
+        News.Production);
 
     public override void Init()
     {
         _shop.ClearShopCart();
+
+        // Only here: the first factory that is built must not move the others under the mouse.
+        _table.RowHeight = HasLevels.Read(World, World.Me) ? RowAboveCart : RowWithoutCart;
         Show(_table, [.. FactoriesOf(World, World.Me)], Earned);
     }
 
@@ -112,9 +104,12 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
     private static readonly Fact<IGameProductionBuildingData, Colour?> ColourOfIncome = new(
         (_, factory) => factory.IsBuilded ? Theme.Good : Theme.Faint, News.Production);
 
+    private static readonly Fact<IGameProductionBuildingData, Colour?> Paleness = new(
+        (_, factory) => factory.IsBuilded ? null : Theme.Faint, News.Production);
+
     private PurchaseButton ComposeBuild(FactoryView factory)
     {
-        var build = new PurchaseButton { Verb = Terms.Build, IsSecond = true, Width = 220 };
+        var build = new PurchaseButton { Verb = Terms.Build, IsSecond = true, Width = 212 };
         factory.Follow(FactoryFacts.Itself, planned => build.Purchase = planned is null
             ? null
             : _shop.Sell(new CountryProductionBuildingShopItemData(planned.CountryOwnerKey, planned.Key)));
@@ -127,8 +122,8 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
         News.Production);
 
     /// <summary>3 / 8 and the price of the next one.</summary>
-    /// <param name="saysHighest">Once in each row is enough.</param>
-    private Row ComposeLevel(FactoryView factory, FactoryTrack track, string verb, bool saysHighest)
+    /// <param name="isLast">Whether it also sells a missing factory, and says when all is reached: once in each row is enough.</param>
+    private Row ComposeLevel(FactoryView factory, FactoryTrack track, string verb, bool isLast)
     {
         var next = new TickedPurchase(new PurchaseButton { Verb = verb, IsSecond = true, Width = 174 });
         CountryProductionUpgradeShopItemData? sold = null;
@@ -147,8 +142,9 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
             Gap = 12,
             Children =
             [
-                factory.Show(LevelOf(track), new Label { Style = Text.Body, Width = 48 }),
-                saysHighest ? next : factory.ShowIf(track.Gain, next),
+                factory.Tint(Paleness, factory.Show(LevelOf(track), new Label { Style = Text.Body, Width = 48 })),
+                factory.ShowIf(FactoryFacts.Works, new Row { Children = [isLast ? next : factory.ShowIf(track.Gain, next)] }),
+                .. isLast ? (Widget[])[factory.ShowUnless(FactoryFacts.Works, ComposeBuild(factory))] : [],
             ],
         };
     }

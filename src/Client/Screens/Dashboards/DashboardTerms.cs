@@ -27,6 +27,7 @@ public static partial class Terms
     public const string Drones = "DASHBOARD/drones";
     public const string Military = "DASHBOARD/military";
     public const string Missiles = "DASHBOARD/missiles";
+    public const string HireAllKinds = "DASHBOARD/hire_all_kinds";
     public const string MoreRoom = "DASHBOARD/more_room";
     public const string OnTheMap = "DASHBOARD/on_the_map";
     public const string Rockets = "DASHBOARD/rockets";

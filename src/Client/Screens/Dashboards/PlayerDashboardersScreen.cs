@@ -33,8 +33,8 @@ public abstract partial class BaseTableDashboardPanel<T, TView> : BaseCountriesD
     where TView : FactsView<T>, new()
 {
     /// <summary>Ten rows fill a sheet, above the cart or without one.</summary>
-    private const float RowAboveCart = 65.1f;
-    private const float RowWithoutCart = 70.9f;
+    protected const float RowAboveCart = 65.1f;
+    protected const float RowWithoutCart = 70.9f;
 
     [Service] protected WorldSources World { get; private set; }
 
@@ -87,7 +87,10 @@ public abstract partial class BaseTableDashboardPanel<T, TView> : BaseCountriesD
     {
         (bar.Thickness, number.Align) = (4, TextAlign.End);
         var isAny = new Fact<T, bool>((world, item) => share.Read(world, item) is not (null or 0), share.OldAfter);
-        return new Column { Width = 120, Gap = 7, Children = [number, row.ShowIf(isAny, row.Show(share, bar))] };
+
+        // The same room above it keeps the number on the line of all others.
+        var above = row.ShowIf(isAny, new Widget { Height = bar.Thickness });
+        return new Column { Width = 120, Gap = 7, Children = [above, number, row.ShowIf(isAny, row.Show(share, bar))] };
     }
 
     /// <summary>Keeps numbers, which end at the right, away from words that begin at the left.</summary>

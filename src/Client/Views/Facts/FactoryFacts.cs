@@ -53,10 +53,10 @@ public static class FactoryFacts
             factory.CycleTime.ToString("0.0", CultureInfo.InvariantCulture) + " s"),
         News.Production | News.Incomes);
 
-    /// <summary>How much of its resource it brings per minute.</summary>
+    /// <summary>How much of its resource it brings per minute, or would bring.</summary>
     public static readonly Figure ResourceIncome = new(
-        (world, factory) => factory.IsBuilded && world.Stores.GetResourceProductionCooldown(factory.ResourceKey) is > 0 and var seconds
-            ? 60.0 * world.Stores.GetResourceIncomePerTick(factory.ResourceKey, factory.CountryOwnerKey) / seconds
+        (world, factory) => world.Stores.GetResourceProductionCooldown(factory.ResourceKey) is > 0 and var seconds
+            ? 60.0 * world.Stores.GetTotalResourceIncomePerTick(factory.ResourceKey, factory.CountryOwnerKey) / seconds
             : 0,
         perMinute => perMinute > 0 ? Figures.Signed(perMinute, decimals: 1) : "",
         News.Production | News.Resources);
