@@ -32,7 +32,7 @@ internal sealed partial class HireView : Row
         Term = Terms.HireMax,
         Look = ButtonLook.Second with { Text = Text.SmallButton, Height = 30 },
         ClickSound = SoundId.PURCHASE_SFX,
-        Interactable = false,
+        Active = false,
     };
 
     private readonly PurchaseButton _hire = new() { Width = ArmyUnitsShop.HireWidth };
@@ -55,9 +55,8 @@ internal sealed partial class HireView : Row
         Children =
         [
             new Column { Grow = 1, Gap = 2, Children = [_count, gains] },
-            new Row { Gap = 10, Children = [new Column { Gap = 8, Children = [_hire, _max] }, _tick] },
+            new Row { Gap = 10, Children = [_tick, new Column { Gap = 8, Children = [_hire, _max] }] },
         ];
-        _max.Active = isForAll;
         _count.OnValueChanged += _ => ShowCount();
         _max.OnClick += () => _purchase?.Buy((int)_count.MaxValue);
         _hire.OnClick += () =>
@@ -133,6 +132,9 @@ internal sealed partial class HireView : Row
     {
         var count = (int)_count.Value;
         _hire.Count = count;
+
+        // With the most chosen, it would do the same as the button above it.
+        _max.Active = _isForAll && count < (int)_count.MaxValue;
         OfferTick();
         var units = count * Math.Max(_kinds.Count, 1);
         _countText.Text = "+" + (units > MostInFull ? Figures.Short(units) : Figures.Whole(units));
@@ -158,6 +160,5 @@ internal sealed partial class HireView : Row
     {
         _count.Interactable = most > 0;
         _count.MaxValue = most;
-        _max.Interactable = most > 0;
     }
 }

@@ -128,7 +128,7 @@ public sealed partial class SelectedArmyUpgradesShop : Box
         public Column Names { get; }
         public Image IconImage { get; } = new() { Width = 32, Height = 32, Tint = Theme.Pale };
         public Label NameText { get; } = new() { Style = Text.Strong };
-        public LevelSteps Steps { get; } = new();
+        public LevelSteps Steps { get; } = new() { IsWritten = true };
         public Label GainText { get; } = new() { Style = Text.Small, Colour = Theme.Good };
         public TickedPurchase? Ticked { get; }
         public PurchaseButton Raise { get; } = new() { IsSecond = true, Width = 104 };
