@@ -241,8 +241,11 @@ public sealed class PlayerWorldChartItemView : Button
     private static readonly TextStyle MyName = HisName with { Weight = FontWeight.Bold };
 
     private readonly PlayerView _playerView = new();
-    private readonly Box _myPlayerContainer = new() { Style = Mine, Anchors = Anchors.Fill, Margin = 4 };
+    private readonly Box _myPlayerContainer = new() { Style = Mine, Anchors = Anchors.Fill, Margin = new Edges(4, 4, 12, 4) };
     private readonly Label _nameText;
+
+    /// <summary>What the sign means.</summary>
+    private readonly Label _relationText = new() { Style = Text.Small };
 
     public PlayerWorldChartItemView(Action<PlayerData> visit)
     {
@@ -254,9 +257,12 @@ public sealed class PlayerWorldChartItemView : Button
             StandingSign.Active = Relations.SignOf(standing) is not null;
             if (Relations.SignOf(standing) is var (sign, colour))
                 (StandingSign.Picture, StandingSign.Tint) = (sign, colour);
+
+            _relationText.Active = StandingSign.Active;
         });
+        _playerView.Follow(CountryFacts.RelationName.Of(PlayerFacts.Home), relation => _relationText.Text = relation ?? "");
         Add(_playerView);
-        var words = new Row { Gap = 10, Children = [_nameText, StandingSign, new Widget { Grow = 1 }, CountText, RateText] };
+        var words = new Row { Gap = 10, Children = [_nameText, StandingSign, _relationText, new Widget { Grow = 1 }, CountText, RateText] };
         Children =
         [
             Divider.BelowRow(),
@@ -264,7 +270,7 @@ public sealed class PlayerWorldChartItemView : Button
             new Row
             {
                 Anchors = Anchors.Fill,
-                Padding = new Edges(8, 0, 14, 0),
+                Padding = new Edges(8, 0, 22, 0),
                 Gap = 10,
                 Children =
                 [
@@ -295,7 +301,7 @@ public sealed class PlayerWorldChartItemView : Button
 
         // The strongest has 100%, and no room for a decimal.
         var percent = Math.Round(share * 100, 1);
-        RateText.Text = percent <= 0 ? ""
+        RateText.Text = percent <= 0 ? "<0.1%"
             : (percent < 10 ? percent.ToString("F1", CultureInfo.InvariantCulture) : Figures.Whole(Math.Round(percent))) + "%";
         CountText.Text = count;
         RateBar.Value = (float)share;
