@@ -6,6 +6,7 @@ using Client.Views;
 using Client.Views.Economy;
 using Client.Views.Facts;
 using Engine.Widgets;
+using Foundation.Values;
 using Game.Economy.Resources;
 using Game.World.Countries;
 
@@ -72,6 +73,7 @@ public sealed class ArrivalsLine
     /// <summary>Units of the screen beside the map, where cards of countries need room too.</summary>
     public const float Width = 460;
 
+    private static readonly Fact<Arrivals, Picture?> Giver = ContentFacts.GladLeader.Of(CountryFacts.Leader.Of(Arrivals.Country));
     private static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> FewGoods = new(
         (world, arrivals) => Arrivals.Goods.Read(world, arrivals) is { Count: <= MostBesideWords } few ? few : null);
     private static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> OnlyGoods = new(
@@ -91,6 +93,9 @@ public sealed class ArrivalsLine
 
     /// <summary>Whether the country itself is what there is to see.</summary>
     public bool HasSight { get; init; }
+
+    /// <summary>Whether the leader of the country is seen, who is glad about it.</summary>
+    public bool HasFace { get; init; }
 
     /// <summary>What the player can do about it at once.</summary>
     public Widget? Answer { get; init; }
@@ -134,7 +139,10 @@ public sealed class ArrivalsLine
     /// <summary>It fills the upper part up to the edge.</summary>
     private CountryScenery ComposeSight()
     {
-        var sight = new CountryScenery { Height = 96, IsShaded = false, Margin = new Edges(1 - Margin, 1 - MarginAbove, 1 - Margin, 9) };
+        var sight = new CountryScenery
+        {
+            Height = 96, IsShaded = false, IsOnTop = true, Margin = new Edges(1 - Margin, 1 - MarginAbove, 1 - Margin, 9),
+        };
         sight.Follow(_view, CountryFacts.Info.Of(Arrivals.Country));
         return sight;
     }
@@ -147,7 +155,9 @@ public sealed class ArrivalsLine
         Gap = 14,
         Children =
         [
-            _view.Show(CountryFacts.Flag.Of(Arrivals.Country), new Flag { Width = 48, Height = 36, Radius = 4 }),
+            .. HasFace ? [_view.Show(Giver, new Image { Width = 58, Height = 72, Radius = 8 })] : (Widget[])[],
+            _view.Show(
+                CountryFacts.Flag.Of(Arrivals.Country), new Flag { Width = HasFace ? 36 : 48, Height = HasFace ? 27 : 36, Radius = 4 }),
             new Column
             {
                 Grow = 1,
@@ -177,7 +187,7 @@ public sealed class ArrivalsLine
 /// <summary>News from abroad that need no answer. The line goes at a click, or after some time.</summary>
 public abstract class ArrivalsPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
-    private readonly ArrivalsLine _line = new();
+    private readonly ArrivalsLine _line = new() { HasFace = true };
     private readonly Arrivals _arrivals = new();
 
     protected override bool IsInFront => false;

@@ -22,6 +22,9 @@ public sealed partial class UfoController : Component
 
     private const double SecondsBetweenLooks = 1;
 
+    /// <summary>Seconds from the crash to the offer.</summary>
+    private const float SecondsToSee = 0.8f;
+
     /// <summary>Beside the capital, which has its own signs.</summary>
     private static readonly (float Least, float Most) Aside = (1.6f, 3);
     private static readonly (float Least, float Most) Above = (0.7f, 1.7f);
@@ -81,6 +84,9 @@ public sealed partial class UfoController : Component
     {
         _isHere = false;
         _world.GetCurrentWorldData()?.SecondsUntilUfo = _random.Float(RespawnDelay - RandomDeviation, 2 * RespawnDelay);
+
+        // He sees it explode.
+        await Delay.Real(SecondsToSee, Owner.WhileAlive);
 
         // Opens without waiting for a quiet moment: later, the offer would have no visible reason.
         await _queue.WaitUntilMapSeen(Owner.WhileAlive, patience: 0);

@@ -16,6 +16,7 @@ public sealed partial class UfoObject : Component
     private const double TiltDuration = 0.5;
     private const float TiltAngle = 25;
     private const double FallDuration = 0.5;
+    private const double BurstDuration = 0.9;
 
     /// <summary>Units of the map.</summary>
     private const float FallHeight = 2.5f;
@@ -37,6 +38,7 @@ public sealed partial class UfoObject : Component
     private static readonly ControlLook Look = new() { Normal = BoxStyles.None, Height = 0 };
 
     /// <summary>As it is seen, and where names leave it little room.</summary>
+    private readonly UfoPicture[] _pictures = [new(), new() { Width = 56, Height = 35 }];
     private readonly Button[] _bodies;
     [Service] private Clock _clock;
     [Service] private GameMap _map;
@@ -51,7 +53,7 @@ public sealed partial class UfoObject : Component
 
     public UfoObject()
     {
-        _bodies = [Compose(new UfoPicture()), Compose(new UfoPicture { Width = 56, Height = 35 })];
+        _bodies = [.. _pictures.Select(Compose)];
         Mark = new MapMark
         {
             Content = _bodies[0],
@@ -81,6 +83,7 @@ public sealed partial class UfoObject : Component
     public void Fly(Vector2 start, Vector2 target)
     {
         (_start, _target, _began, _crashed, _held) = (start, target, _clock.RealTime, null, 0);
+        Burst(0);
         Mark.TakesRoom = false;
         Mark.Place = start;
         Mark.Show();
@@ -101,7 +104,7 @@ public sealed partial class UfoObject : Component
 
         if (_crashed is { } crashed)
         {
-            Fall((float)Math.Min((_clock.RealTime - crashed) / FallDuration, 1));
+            Fall(_clock.RealTime - crashed);
             return;
         }
 
@@ -140,15 +143,27 @@ public sealed partial class UfoObject : Component
         return -MathF.Sign(way) * TiltAngle * Ease.OutQuad.At((float)Math.Clamp(share, 0, 1));
     }
 
-    private void Fall(float share)
+    private void Fall(double seconds)
     {
-        Turn(200 * share, 1 - share * share);
+        var share = (float)Math.Min(seconds / FallDuration, 1);
+        Turn(200 * share, alpha: 1);
         Stand(_target - new Vector2(0, FallHeight * share * share));
         if (share < 1)
             return;
 
-        Hide();
-        OnShotDown?.Invoke();
+        var isDown = _pictures[0].Burst > 0;
+        Burst((float)Math.Clamp((seconds - FallDuration) / BurstDuration, 0.01, 1));
+        if (!isDown)
+            OnShotDown?.Invoke();
+
+        if (seconds > FallDuration + BurstDuration)
+            Hide();
+    }
+
+    private void Burst(float share)
+    {
+        foreach (var picture in _pictures)
+            picture.Burst = share;
     }
 
     private void Turn(float angle, float alpha)

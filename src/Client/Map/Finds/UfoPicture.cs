@@ -1,3 +1,5 @@
+using System.Numerics;
+using Client.Map.Battles;
 using Engine.Display;
 using Engine.Widgets;
 using Foundation.Values;
@@ -25,12 +27,21 @@ public sealed class UfoPicture : Widget
 
     public UfoPicture() => (Width, Height) = (96, 60);
 
+    /// <summary>How much of its explosion is over, from 0 to 1. At 0 it is still whole.</summary>
+    public float Burst { get; set { if (field != value) { field = value; Redraw(); } } }
+
+    // Sparks fly far.
+    public override SKRect PaintBounds => Burst > 0 ? SKRect.Inflate(base.PaintBounds, Size.X, Size.X) : base.PaintBounds;
+
     protected override void Paint(Painter painter)
     {
         painter.Canvas.Save();
         painter.Canvas.Scale(Size.X / DrawnWidth, Size.Y / DrawnHeight);
-        foreach (var (shape, colour) in Parts)
-            painter.Canvas.DrawPath(shape, Brushes.Fill(colour));
+        if (Burst > 0)
+            BattleFigures.Explosion(painter.Canvas, new Vector2(DrawnWidth, DrawnHeight) / 2, DrawnWidth * 0.6f, kind: 1, Burst);
+
+        for (var i = 0; i < Parts.Length && Burst == 0; i++)
+            painter.Canvas.DrawPath(Parts[i].Shape, Brushes.Fill(Parts[i].Colour));
 
         painter.Canvas.Restore();
     }

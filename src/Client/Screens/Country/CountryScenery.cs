@@ -58,6 +58,9 @@ public sealed class CountryScenery : Widget
     /// <summary>Whether it is darker at the left for a portrait and words, and below for cards.</summary>
     public bool IsShaded { get; init; } = true;
 
+    /// <summary>Whether its card goes on below it, so that only its upper corners are round.</summary>
+    public bool IsOnTop { get; init; }
+
     /// <summary>In units of the screen. Where there is less room, nothing is shown.</summary>
     public float LeastHeight { get; init; }
 
@@ -125,7 +128,8 @@ public sealed class CountryScenery : Widget
         var room = SKRect.Create(size);
         var corner = new SKPoint(Theme.PanelRadius - 1, Theme.PanelRadius - 1);
         using var corners = new SKRoundRect();
-        corners.SetRectRadii(room, [look.HasTabs ? default : corner, corner, IsShaded ? default : corner, IsShaded ? default : corner]);
+        var below = IsShaded || IsOnTop ? default : corner;
+        corners.SetRectRadii(room, [look.HasTabs ? default : corner, corner, below, below]);
         canvas.Save();
         canvas.ClipRoundRect(corners, antialias: true);
         var free = IsShaded ? new SKRect(room.Width * (1 - ShareBesideWords), 0, room.Right, room.Bottom) : room;

@@ -59,6 +59,7 @@ public abstract partial class MissionResultPopUp : AsyncSingleButtonPopUp, IInpu
         // One good end is enough for a smile.
         _card.TitleText.Term = isFirst || _card.TitleText.Term == titleTerm ? titleTerm : CommonTitleTerm;
         _card.View.IsInMourning = !isPaid && (isFirst || _card.View.IsInMourning);
+        _card.TitleText.Colour = _card.View.IsInMourning ? Theme.Bad : null;
         _leader.Picture =
             (_card.View.IsInMourning ? ContentFacts.BeatenLeader : ContentFacts.GladLeader).Of(PlayerFacts.Leader).Read(World, World.Me);
 

@@ -101,6 +101,7 @@ public abstract class BaseRevoltResultPopUp : AsyncSingleButtonPopUp, IInputCanC
             new Fact<Revolt, string?>((world, revolt) => world.Say(Title, world.Texts.GetCountryNameInText(revolt.CountryKey))),
             card.TitleText);
         _revolt.Show(new Fact<Revolt, string?>(SentenceFor), card.SentenceText);
+        card.TitleText.Colour = IsWon ? Theme.Gold : Theme.Bad;
         Extend(card, _revolt);
         return card;
     }
@@ -128,7 +129,6 @@ public sealed class RevoltSuccessPopUp : BaseRevoltResultPopUp
 
     protected override void Extend(PopUpCard card, FactsView<Revolt> revolt)
     {
-        card.TitleText.Colour = Theme.Gold;
         card.More.Add(new Row
         {
             Gap = 24,

@@ -1,3 +1,5 @@
+using System.Numerics;
+using Client.Map.Battles;
 using Client.Screens.War;
 using Client.Shell;
 using Client.Views.Facts;
@@ -27,6 +29,10 @@ public sealed partial class NuclearReportScreen : CardScreen, IInputCanClosedUI
     {
         LeaderHead.Compose(Card, new Image { Picture = new Picture("icons/radioactive"), Tint = Theme.Gold });
         Card.View.IsBurning = true;
+        Card.View.Add(new MushroomCloud
+        {
+            Time = 2.3f, LocalScale = new Vector2(0.36f), Anchors = Anchors.Bottom, Offset = new Vector2(120, 70),
+        });
         Card.SentenceText.Active = false;
         Card.More.Add(_armies);
         Card.Answers = [new Button { Term = Terms.Continue, Look = ButtonLook.BestAnswer, Components = [new CloseScreenButton()] }];
