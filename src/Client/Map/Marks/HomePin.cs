@@ -20,8 +20,8 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name, Func<Map
     /// <summary>Units of the screen from the edge of a mark to the end of the stem below it.</summary>
     private const float Inside = 8;
 
-    /// <summary>Units of the screen. On less land there is no room for a name and a capital.</summary>
-    private const float SmallLand = 110;
+    /// <summary>Units of the screen. On less land, a name and a capital would hide much of it.</summary>
+    private const float SmallLand = 145;
 
     /// <summary>Distances for which ways are chosen, from near to far. Between them, the mark glides.</summary>
     private const int Looks = 12;
@@ -51,7 +51,7 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name, Func<Map
     ];
 
     private static readonly Way[] AllWays =
-        [.. from side in Sides from length in (float[])[15, 22, 30] select new Way(side, length)];
+        [.. from side in Sides from length in (float[])[15, 22, 30, 45] select new Way(side, length)];
 
     /// <summary>The first step of the zoom from which it is needed.</summary>
     private readonly int _first = Enumerable.Range(0, MapReach.Steps - 1).FirstOrDefault(
