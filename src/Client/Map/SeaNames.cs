@@ -81,6 +81,16 @@ internal sealed class SeaName : MapMark
     private const float LeastLetters = 0.2f;
     private const float MostLetters = 7;
 
+    /// <summary>Units of the screen for each unit of the map, from where the whole world is seen.</summary>
+    private const float UnitOfWorld = 5;
+
+    /// <summary>Where it stands when a treasure or something else lies on its place.</summary>
+    private static readonly Vector2[] Beside =
+    [
+        .. from across in (float[])[0.5f, 0.3f, 0.7f] from up in (float[])[-0.3f, 1.3f, 0, 1] select new Vector2(across, up),
+        .. from across in (float[])[-0.2f, 1.2f, 0, 1] select new Vector2(across, 0.5f),
+    ];
+
     /// <summary>How much of that room it fills.</summary>
     private const float Share = 0.9f;
 
@@ -110,6 +120,9 @@ internal sealed class SeaName : MapMark
             if (FindRoom(map, place, size) is var letters && letters > _letters)
                 (_lines, _letters, Width, Height) = (lines, letters, size.X, size.Y);
         }
+
+        var most = new Vector2(Width ?? 0, Height ?? 0) * Math.Min(_letters, Largest / UnitOfWorld) / CountryName.LetterHeight;
+        OtherPivots = [.. Beside.Where(pivot => IsWater(map, MapRect.At(place + (new Vector2(0.5f) - pivot) * most, most)))];
     }
 
     protected internal override bool IsPrinted => true;
@@ -132,22 +145,27 @@ internal sealed class SeaName : MapMark
     /// <returns>The height of the largest letters that touch no land.</returns>
     private static float FindRoom(WorldMap map, Vector2 place, Vector2 size)
     {
-        const int columns = 9;
-        const int rows = 5;
         var letters = 0f;
-        for (var tried = LeastLetters; tried < MostLetters && IsWater(size * tried / CountryName.LetterHeight); tried *= 1.1f)
+        for (var tried = LeastLetters; tried < MostLetters; tried *= 1.1f)
+        {
+            if (!IsWater(map, MapRect.At(place, size * tried / CountryName.LetterHeight)))
+                break;
+
             letters = tried;
+        }
 
         return letters * Share;
+    }
 
-        bool IsWater(Vector2 room)
-        {
-            for (var i = 0; i < columns * rows; i++)
-                if (!map.IsWater(MapRect.At(place, room).PlaceAt(i, columns, rows)))
-                    return false;
+    private static bool IsWater(WorldMap map, MapRect room)
+    {
+        const int columns = 9;
+        const int rows = 5;
+        for (var i = 0; i < columns * rows; i++)
+            if (!map.IsWater(room.PlaceAt(i, columns, rows)))
+                return false;
 
-            return true;
-        }
+        return true;
     }
 
     private void Draw(int size)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Map;
 using Driver;
+using Engine.Widgets;
 using Geography;
 
 namespace Client.Tests.Map;
@@ -26,5 +27,15 @@ public sealed class SeaNamesTests
                     Assert.True(map.World.IsWater(place.PlaceAt(corner, 2, 2)));
             });
         }
+
+        // A treasure on its place moves a name aside.
+        map.Camera.FlyTo(MapProjection.ToMap(-45, 32), 0, 0.5f);
+        player.Wait(1);
+        var middle = map.Camera.ToMap(player.Stage.Size / 2);
+        var ocean = player.FindAll<MapMark>().Single(mark => mark.AtDepth == MapDepth.Seas && mark.Active && mark.Covers(middle));
+        var treasure = new MapMark { Place = ocean.Place, Content = new Widget { Width = 40, Height = 40 } };
+        map.Add(treasure);
+        player.Wait(1);
+        Assert.Equal((true, true, false), (treasure.Active, ocean.Active, ocean.Covers(treasure.Place)));
     }
 }
