@@ -11,8 +11,11 @@ internal sealed class EmpireLands
     private const int Columns = MapProjection.Width;
     private const int Rows = MapProjection.Height;
 
-    /// <summary>So much of a name may lie on lakes, bays and neighbours.</summary>
-    private const float Strange = 0.04f;
+    /// <summary>So much of a name may lie on lakes and bays.</summary>
+    private const float Water = 0.02f;
+
+    /// <summary>A foreign country below a name would seem to belong to the empire, so it counts as so many squares of water.</summary>
+    private const int Foreign = 20;
 
     /// <summary>How much narrower a place may be if it is a unit nearer to the middle of the land.</summary>
     private const float PriceOfDistance = 0.3f;
@@ -25,7 +28,7 @@ internal sealed class EmpireLands
     /// <summary>The number of the land to which each square belongs.</summary>
     private readonly int[] _lands = new int[Columns * Rows];
 
-    /// <summary>For each corner of a square, how many squares to its left and below belong to the land.</summary>
+    /// <summary>For each corner of a square, how many squares to its left and below belong to the land, without foreign ones.</summary>
     private readonly int[] _sums = new int[(Columns + 1) * (Rows + 1)];
 
     public EmpireLands(WorldMap map)
@@ -141,7 +144,8 @@ internal sealed class EmpireLands
             var inRow = 0;
             for (var column = 0; column < Columns; column++)
             {
-                inRow += _lands[row * Columns + column] == number ? 1 : 0;
+                var square = row * Columns + column;
+                inRow += _lands[square] == number ? 1 : _squares[square] is null ? 0 : -Foreign;
                 _sums[CornerOf(column + 1, row + 1)] = _sums[CornerOf(column + 1, row)] + inRow;
             }
         }
@@ -169,7 +173,7 @@ internal sealed class EmpireLands
             return false;
 
         var own = _sums[CornerOf(right, top)] - _sums[CornerOf(left, top)] - _sums[CornerOf(right, bottom)] + _sums[CornerOf(left, bottom)];
-        return own >= (right - left) * (top - bottom) * (1 - Strange);
+        return own >= (right - left) * (top - bottom) * (1 - Water);
     }
 
     private static int CornerOf(int column, int row) => row * (Columns + 1) + column;

@@ -15,6 +15,9 @@ public sealed class EmpireName : NameOnLand
     /// <summary>The zoom from which on it is read.</summary>
     public const float NearestZoom = 0.36f;
 
+    /// <summary>Up to here, its countries have their own names. At the same zoom, both would be read.</summary>
+    public const float FarthestZoomOfCountries = NearestZoom - 0.001f;
+
     /// <summary>Units of the map. On land with less room for the letters, each country has its own name.</summary>
     public const float LeastHeight = 2.4f;
 

@@ -210,7 +210,7 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
         foreach (var country in World.Countries.GetAllPlayerCountriesData(player.Key))
             if (Find(country.Key) is { } mark)
                 mark.Zooms = (0, isNamed && names.Exists(name => name.Empire?.Countries.Contains(mark.Country!) == true)
-                    ? EmpireName.NearestZoom
+                    ? EmpireName.FarthestZoomOfCountries
                     : float.MaxValue);
 
         foreach (var name in names)

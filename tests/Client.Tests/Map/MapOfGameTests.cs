@@ -230,6 +230,8 @@ public sealed class MapOfGameTests : IDisposable
         Assert.Equal("France", name.VisibleText);
         Assert.Contains(_map.World.CountryAt(name.Place)?.Name, won[1..]);
 
+        // Where one takes over from the others, only that is read.
+        Assert.DoesNotContain(NamesAt(EmpireName.NearestZoom), won[1..].Contains);
         Assert.Contains("Spain", NamesAt(0.25f));
         Assert.Empty(SeenAt<EmpireName>(0.25f));
 
