@@ -23,7 +23,7 @@ public sealed class CountryName : NameOnLand
 
     /// <summary>Heights of letters in pixels and in units of the screen: none are smaller than either.</summary>
     private const float SmallestPixels = 11;
-    private const float Smallest = 11.5f;
+    private const float Smallest = 13;
 
     /// <summary>Names grow with their country up to this height, then only by <see cref="GrowthOfLarge"/> of it.</summary>
     private const float Large = 21;
@@ -109,7 +109,7 @@ public sealed class CountryName : NameOnLand
     public bool IsOfLargeLand => _country.MainRegion.Area > LargeLand;
 
     /// <summary>
-    /// From near, he is named above it. Where there is no room for that, his flag flies before the name, and a foreign one also from afar.
+    /// His flag flies before the name, that of the player only from near. Where there is room, he is named above it.
     /// </summary>
     public CountryRuler? Ruler
     {
@@ -152,10 +152,10 @@ public sealed class CountryName : NameOnLand
             // The edge around the letters is never thinner than a pixel, however small they are.
             var bounds = base.PaintBounds;
             bounds.Inflate(LetterHeight / 4, LetterHeight / 4);
+            if (FliesFlagOfPlayer)
+                bounds.Inflate((FlagWidth + Gap) * LetterHeight / 2, 0);
             if (NamesRuler)
                 bounds.Inflate(Ruler!.Size.X * LetterHeight, Ruler.Size.Y * LetterHeight);
-            else if (FliesFlagOfPlayer)
-                bounds.Inflate((FlagWidth + Gap) * LetterHeight / 2, 0);
 
             return bounds;
         }
@@ -164,7 +164,7 @@ public sealed class CountryName : NameOnLand
     /// <summary>The room before the letters of the name, as a multiple of them.</summary>
     private float Before => (Relations.SignOf(Standing) is null ? 0 : SignSize + Gap) + RoomOfFlag;
 
-    /// <summary>The same without a sign that isn't seen now, and with the flag of the player where he isn't named.</summary>
+    /// <summary>The same without a sign that isn't seen now, and with the flag of the player where it flies.</summary>
     private float BeforeNow => (HasSign ? Before : RoomOfFlag) + (FliesFlagOfPlayer ? FlagWidth + Gap : 0);
 
     private float RoomOfFlag => Ruler is { IsPlayer: false, Flag: not null } ? FlagWidth + Gap : 0;
@@ -196,12 +196,14 @@ public sealed class CountryName : NameOnLand
         return LettersAt(unit) / LetterHeight;
     }
 
-    /// <summary>The line of the ruler, or the name with the player's flag before it.</summary>
-    protected internal override MapRect AboveAt(float unit) =>
-        NamesRulerAt(unit) ? LineAt(Ruler!, unit)
-        : FliesFlagOfPlayerAt(unit)
+    /// <summary>The line of the ruler, and the name with the player's flag before it.</summary>
+    protected internal override MapRect AboveAt(float unit)
+    {
+        var name = FliesFlagOfPlayerAt(unit)
             ? MapRect.At(Vector2.Zero, new Vector2(Width!.Value / LetterHeight + FlagWidth + Gap, 1) * LettersAt(unit))
-        : default;
+            : default;
+        return NamesRulerAt(unit) ? name.Union(LineAt(Ruler!, unit)) : name;
+    }
 
     protected internal override bool CanBeSeenIn(in MapRect view, float unit) =>
         base.CanBeSeenIn(view, unit) && (IsElsewhere || ScaleAt(unit) > 0);
@@ -251,8 +253,7 @@ public sealed class CountryName : NameOnLand
         return unit >= _nearRuler.Unit;
     }
 
-    private bool FliesFlagOfPlayerAt(float unit) =>
-        Ruler is { IsPlayer: true, Flag: not null } && unit >= Ruler.Nearness && !NamesRulerAt(unit);
+    private bool FliesFlagOfPlayerAt(float unit) => Ruler is { IsPlayer: true, Flag: not null } && unit >= Ruler.Nearness;
 
     /// <returns>The height of the letters in the ruler's line, in the same units as those of the name.</returns>
     private float RulerLettersAbove(float letters) => Math.Max(letters * RulerSize, SmallestPixels / _stage.PixelsPerUnit);
@@ -261,7 +262,8 @@ public sealed class CountryName : NameOnLand
     {
         var letters = LettersAt(unit);
         var line = ruler.Size * RulerLettersAbove(letters);
-        return MapRect.At(new Vector2(Before * letters, Height!.Value * letters / LetterHeight + line.Y) / 2, line);
+        var before = Before + (FliesFlagOfPlayerAt(unit) ? FlagWidth + Gap : 0);
+        return MapRect.At(new Vector2(before * letters, Height!.Value * letters / LetterHeight + line.Y) / 2, line);
     }
 
     /// <summary>The farthest distance up to which the line can be read and lies on the land.</summary>
@@ -392,7 +394,9 @@ public sealed class CountryName : NameOnLand
     private static void DrawFlag(SKCanvas canvas, Picture flag, TextInk ink, SKRect place)
     {
         var pole = Math.Max(1, MathF.Round(place.Height * 0.12f));
-        CountryRuler.DrawFlag(canvas, flag, SKRect.Create(place.Left + pole, place.Top, place.Width - pole, place.Height));
+        var cloth = SKRect.Create(place.Left + pole, place.Top, place.Width - pole, place.Height);
+        canvas.DrawRect(SKRect.Inflate(cloth, 1, 1), Brushes.Fill(Theme.Border.WithOpacity(0.7f)));
+        PictureLibrary.Find(flag)?.Draw(canvas, cloth, Colour.White);
         canvas.DrawRect(SKRect.Create(place.Left, place.Top - pole, pole, place.Height * 1.6f), Brushes.Fill(ink.Colour));
     }
 
@@ -428,10 +432,7 @@ public sealed class CountryName : NameOnLand
         using var surface = SKSurface.Create(info);
         var canvas = surface.Canvas;
         canvas.Clear();
-
-        // Where the flag flies in the line above, its room stays free, so that the name stands still.
-        var flag = !namesRuler && (RoomOfFlag > 0 || FliesFlagOfPlayer) ? Ruler!.Flag : null;
-        var left = margin + (flag is null ? MathF.Round(RoomOfFlag * size) : 0);
+        var left = margin;
         if (HasSign && Relations.SignOf(Standing) is var (picture, colour))
         {
             var signSize = MathF.Round(SignSize * size);
@@ -439,10 +440,10 @@ public sealed class CountryName : NameOnLand
             left += MathF.Round((SignSize + Gap) * size);
         }
 
-        if (flag is not null)
+        if (RoomOfFlag > 0 || FliesFlagOfPlayer)
         {
             var flagSize = new SKSize(MathF.Round(FlagWidth * size), MathF.Round(FlagHeight * size));
-            DrawFlag(canvas, flag, ink, SKRect.Create(new SKPoint(left, MathF.Round((info.Height - flagSize.Height) / 2)), flagSize));
+            DrawFlag(canvas, Ruler!.Flag!, ink, SKRect.Create(new SKPoint(left, MathF.Round((info.Height - flagSize.Height) / 2)), flagSize));
         }
 
         name.Draw(canvas, margin + before, margin, ink);

@@ -81,6 +81,9 @@ internal sealed class SeaName : MapMark
     private const float LeastLetters = 0.2f;
     private const float MostLetters = 7;
 
+    /// <summary>How much of that room it fills.</summary>
+    private const float Share = 0.9f;
+
     /// <summary>Units of the screen for each unit of the map, from where the whole world is seen.</summary>
     private const float UnitOfWorld = 5;
 
@@ -90,9 +93,6 @@ internal sealed class SeaName : MapMark
         .. from across in (float[])[0.5f, 0.3f, 0.7f] from up in (float[])[-0.3f, 1.3f, 0, 1] select new Vector2(across, up),
         .. from across in (float[])[-0.2f, 1.2f, 0, 1] select new Vector2(across, 0.5f),
     ];
-
-    /// <summary>How much of that room it fills.</summary>
-    private const float Share = 0.9f;
 
     private static readonly TextInk Ink = new(Colour.Parse("#8DB6D6").WithOpacity(0.5f));
 
