@@ -59,7 +59,10 @@ public sealed class CountryName : NameOnLand
 
     /// <summary>The letters of the ruler's line, as a share of those of the name, and the most for small ones.</summary>
     private const float RulerSize = 0.6f;
-    private const float LargestRuler = 0.75f;
+    private const float LargestRuler = 0.8f;
+
+    /// <summary>Their least height in units of the screen.</summary>
+    private const float SmallestRuler = 10;
 
     /// <summary>Where a panel covers its usual place, its letters may shrink to this share to fit beside it.</summary>
     private const float LeastShare = 0.6f;
@@ -256,7 +259,8 @@ public sealed class CountryName : NameOnLand
     private bool FliesFlagOfPlayerAt(float unit) => Ruler is { IsPlayer: true, Flag: not null } && unit >= Ruler.Nearness;
 
     /// <returns>The height of the letters in the ruler's line, in the same units as those of the name.</returns>
-    private float RulerLettersAbove(float letters) => Math.Max(letters * RulerSize, SmallestPixels / _stage.PixelsPerUnit);
+    private float RulerLettersAbove(float letters) =>
+        Math.Max(letters * RulerSize, Math.Max(SmallestRuler, SmallestPixels / _stage.PixelsPerUnit));
 
     private MapRect LineAt(CountryRuler ruler, float unit)
     {
@@ -443,7 +447,8 @@ public sealed class CountryName : NameOnLand
         if (RoomOfFlag > 0 || FliesFlagOfPlayer)
         {
             var flagSize = new SKSize(MathF.Round(FlagWidth * size), MathF.Round(FlagHeight * size));
-            DrawFlag(canvas, Ruler!.Flag!, ink, SKRect.Create(new SKPoint(left, MathF.Round((info.Height - flagSize.Height) / 2)), flagSize));
+            var place = SKRect.Create(new SKPoint(left, MathF.Round((info.Height - flagSize.Height) / 2)), flagSize);
+            DrawFlag(canvas, Ruler!.Flag!, ink, place);
         }
 
         name.Draw(canvas, margin + before, margin, ink);
