@@ -8,7 +8,7 @@ public static class ManagerFile
 {
     public static Colour ColourOf(Rarity rarity) => rarity switch
     {
-        Rarity.Common => Colour.Parse("#93A4BC"),
+        Rarity.Common => Colour.Parse("#A6A6A3"),
         Rarity.Rare => Colour.Parse("#8DAE9F"),
         Rarity.Epic => Colour.Parse("#8FA9D2"),
         Rarity.Legendary => Colour.Parse("#C4AD82"),

@@ -110,7 +110,6 @@ public sealed class ManagerRewardItemView : Box
     public ManagerRewardItemView()
     {
         (Width, Padding) = (290, new Edges(20, 24, 20, 22));
-        Style = BoxStyles.None with { Fill = Shades.Paper, Radius = 6, Shadow = Shadow.Panel };
         Add(new Column
         {
             Children = [new Row { Gap = 12, Children = [_rarityText, _newText] }, _face, _nameText, _bonusText, _againText],
@@ -121,7 +120,14 @@ public sealed class ManagerRewardItemView : Box
     /// <param name="count">How many of him the player has with this one.</param>
     public void Init(WorldSources world, CountryManagerConfig manager, int count)
     {
-        _edge.Style = BoxStyles.None with { Fill = ManagerFile.ColourOf(manager.Rarity), Radius = 6, RadiusBelow = 0 };
+        var colour = ManagerFile.ColourOf(manager.Rarity);
+        _edge.Style = BoxStyles.None with { Fill = colour, Radius = 6, RadiusBelow = 0 };
+
+        // The best ones shine.
+        Style = BoxStyles.None with
+        {
+            Fill = Shades.Paper, Radius = 6, Shadow = manager.Rarity >= Rarity.Legendary ? new Shadow(60, 0, colour) : Shadow.Panel,
+        };
         _rarityText.Term = manager.Rarity.ToString();
         _face.Picture = manager.UpgradeData.Icon;
         _nameText.Text = world.NameOf(manager);

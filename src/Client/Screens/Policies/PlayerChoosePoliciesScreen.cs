@@ -14,7 +14,7 @@ namespace Client.Screens.Policies;
 /// </summary>
 public sealed partial class PlayerChoosePoliciesScreen : GameScreen
 {
-    private const float ReportsWidth = 1180;
+    private const float ReportsWidth = 1206;
 
     private readonly Sheet _sheet;
     [Service] private IWorldPoliciesManager _policies;
@@ -57,7 +57,7 @@ public sealed partial class PlayerChoosePoliciesScreen : GameScreen
     }
 
     /// <summary>What the last ones did, side by side, beside the title.</summary>
-    public Row Reports { get; } = new() { Gap = 20, Across = Alignment.Start };
+    public Row Reports { get; } = new() { Gap = 14, Across = Alignment.Start };
 
     public PlayerPoliciesSelectedSlotsView Slots { get; } = new() { Grow = 1 };
 

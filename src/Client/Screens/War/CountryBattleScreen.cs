@@ -314,7 +314,7 @@ internal sealed class BattleSidePanel : Row
         foreach (var (army, bar, power, row, end) in _rows)
         {
             var isDecided = fought >= end;
-            row.Alpha = isDecided && !army.IsWin ? 0.4f : 1;
+            row.Alpha = isDecided && !army.IsWin ? 0.55f : 1;
             Won += isDecided && army.IsWin ? 1 : 0;
             var (all, now) = (army.GetFightingPowerAt(0, 0), army.GetFightingPowerAt(struck, fought));
             sum += now;
