@@ -83,7 +83,7 @@ public sealed partial class FaithLegend : Component
                     _view.ShowIf(
                         IsOfWorld,
                         ComposeRow(
-                            new Image { Picture = new Picture("icons/flag-objective"), Width = 18, Height = 21 },
+                            new Image { Picture = new Picture("signs/flag"), Width = 18, Height = 21, Tint = Theme.Bright },
                             new Label { Term = Terms.FaithFromAbroad, Style = Text.Small })),
                     ComposeRow(
                         Sign(WorldMapSpheresOfInfluenceSpreadLayerView.Land),

@@ -1,3 +1,4 @@
+using Client.Map.Ground;
 using Foundation.Services;
 using Foundation.Values;
 using Game.World.Countries;
@@ -28,6 +29,12 @@ public abstract partial class BaseCountriesWorldMapLayerView : BaseWorldMapLayer
     public abstract void UpdateWorldMapCountry(PlayerCountryData? country);
 
     protected abstract Colour GetDefaultCountryFillColor();
+
+    /// <returns>The ruler's number on the ground; 0 for none.</returns>
+    protected int NumberOf(PlayerData? ruler) =>
+        ruler == WorldPlayersManager.GetMyPlayerData() ? MapGround.Player
+        : WorldMap.World.FindByKey(ruler?.BaseCountryKey ?? "") is { Index: var home } ? home + 1
+        : 0;
 
     /// <param name="player">Null has the colour of land without an owner.</param>
     protected Colour ColourOf(PlayerColorData? player) => player switch

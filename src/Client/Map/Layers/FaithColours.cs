@@ -37,18 +37,22 @@ internal sealed class FaithColours
     private const int Rounds = 3;
 
     private readonly Dictionary<MapCountry, Colour> _colours = [];
+    private readonly MapCountry _home;
+    private readonly List<Colour> _atlas;
 
     /// <param name="home">Of the player.</param>
     public FaithColours(WorldMap world, MapCountry home, Colour player)
     {
-        Player = player;
-        List<Colour> colours = [.. Atlas.Where(colour => DistanceOf(colour, player) > LikePlayer), player];
+        (Player, _home, _atlas) = (player, home, Atlas.FindAll(colour => DistanceOf(colour, player) > LikePlayer));
+        List<Colour> colours = [.. _atlas, player];
         var likeness = colours.ConvertAll(colour => colours.ConvertAll(other =>
             MathF.Pow(Math.Max(1 - DistanceOf(colour, other) / Different, 0), 2)));
 
-        var chosen = new Dictionary<MapCountry, int> { [home] = colours.Count - 1 };
         var others = world.Countries.Where(country => country != home)
             .OrderByDescending(static country => country.MainRegion.Area).ToList();
+        var closeness = others.ToDictionary(
+            country => country, country => world.Countries.ToDictionary(other => other, other => ClosenessOf(country, other)));
+        var chosen = new Dictionary<MapCountry, int> { [home] = _atlas.Count };
         for (var round = 0; round < Rounds; round++)
             foreach (var country in others)
                 chosen[country] = FindBest(country);
@@ -58,16 +62,11 @@ internal sealed class FaithColours
 
         int FindBest(MapCountry country)
         {
-            var costs = new float[colours.Count - 1];
+            var costs = new float[_atlas.Count];
             foreach (var (other, taken) in chosen)
-            {
-                if (other == country)
-                    continue;
-
-                var closeness = ClosenessOf(country, other);
-                for (var i = 0; i < costs.Length; i++)
-                    costs[i] += closeness * likeness[i][taken];
-            }
+                if (other != country)
+                    for (var i = 0; i < costs.Length; i++)
+                        costs[i] += closeness[country][other] * likeness[i][taken];
 
             return Array.IndexOf(costs, costs.Min());
         }
@@ -78,12 +77,28 @@ internal sealed class FaithColours
     /// <param name="home">Where the faith comes from.</param>
     public Colour Of(MapCountry home) => _colours[home];
 
+    /// <summary>Gives faiths that have met abroad different colours. All others keep theirs.</summary>
+    /// <param name="homes">Where the faith of each land comes from.</param>
+    public void TellApart(IReadOnlyDictionary<MapCountry, MapCountry> homes)
+    {
+        var lands = homes.ToLookup(static faith => faith.Value, static faith => faith.Key);
+        foreach (var home in lands.Select(static faith => faith.Key).Where(home => home != _home).OrderBy(home => lands[home].Count()))
+        {
+            var met = lands[home].SelectMany(static land => land.Neighbours)
+                .Select(land => homes.GetValueOrDefault(land, home)).Where(other => other != home).Select(Of).ToHashSet();
+            if (met.Contains(Of(home)))
+                _colours[home] = _atlas.MaxBy(colour => met.Min(other => DistanceOf(colour, other)))!;
+        }
+    }
+
     private static float DistanceOf(Colour one, Colour other) => Vector3.Distance(one.ToEye(), other.ToEye());
 
     /// <returns>1 for those that meet, and less the more of their own size lies between them; more for two large ones.</returns>
     private static float ClosenessOf(MapCountry one, MapCountry other)
     {
-        var away = one.Neighbours.Contains(other) ? 0 : Vector2.Distance(one.Center, other.Center) / (RadiusOf(one) + RadiusOf(other));
+        var away = one.Neighbours.Contains(other) ? 0
+            : one.Neighbours.Any(other.Neighbours.Contains) ? 1
+            : Vector2.Distance(one.Center, other.Center) / (RadiusOf(one) + RadiusOf(other));
         return 1 / (1 + away * away) + SizeOf(one) * SizeOf(other) * LargeApart;
 
         static float RadiusOf(MapCountry land) => MathF.Sqrt(land.MainRegion.Area) / 2;

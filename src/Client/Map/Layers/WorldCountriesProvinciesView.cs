@@ -10,8 +10,8 @@ public interface IWorldCountriesProvinciesView : IWorldMapView
     void HideCountriesProvinciesSurfaces();
 
     /// <param name="worldProvinceIndex">The province's number among all provinces of the world.</param>
-    /// <param name="isBrilliant">Whether it shines, as the player's own land does on the political map.</param>
-    void SetCountryProvinceSurface(string countryName, int worldProvinceIndex, Colour color, bool isBrilliant = false);
+    /// <param name="ruler">Its number on the ground. Clear lines part the lands of two of them.</param>
+    void SetCountryProvinceSurface(string countryName, int worldProvinceIndex, Colour color, int ruler = 0);
 
     void SetCountryAllProvincesSurfaces(string countryName, Colour color);
 }
@@ -23,11 +23,11 @@ public sealed class WorldCountriesProvinciesView : BaseWorldMapView, IWorldCount
 
     public void HideCountriesProvinciesSurfaces() => WorldMap.Ground.ShowsProvinces = false;
 
-    public void SetCountryProvinceSurface(string countryName, int worldProvinceIndex, Colour color, bool isBrilliant = false)
+    public void SetCountryProvinceSurface(string countryName, int worldProvinceIndex, Colour color, int ruler = 0)
     {
         var provinces = WorldMap.World.Provinces;
         if (worldProvinceIndex >= 0 && worldProvinceIndex < provinces.Count && provinces[worldProvinceIndex].Country.Name == countryName)
-            WorldMap.Ground.SetColour(provinces[worldProvinceIndex], color, isBrilliant);
+            WorldMap.Ground.SetColour(provinces[worldProvinceIndex], color, ruler);
     }
 
     public void SetCountryAllProvincesSurfaces(string countryName, Colour color)

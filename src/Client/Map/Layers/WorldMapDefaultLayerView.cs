@@ -161,12 +161,6 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
     private void SetRuler(string countryName, PlayerData? ruler)
     {
         if (WorldMap.World.Find(countryName) is { } country)
-        {
-            WorldMap.Ground.SetRuler(
-                country,
-                ruler == WorldPlayersManager.GetMyPlayerData() ? MapGround.Player
-                : WorldMap.World.FindByKey(ruler?.BaseCountryKey ?? "") is { Index: var home } ? home + 1
-                : 0);
-        }
+            WorldMap.Ground.SetRuler(country, NumberOf(ruler));
     }
 }

@@ -46,7 +46,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     private const float LeastForProvinces = 0.01f;
 
     /// <summary>How much of its colour a faith has where it leads, but nobody follows it yet.</summary>
-    private const float Palest = 0.5f;
+    private const float Palest = 0.4f;
 
     /// <summary>The player's own is told from land without a faith at once, also among unexplored countries.</summary>
     private const float PalestOfPlayer = 0.75f;
@@ -90,8 +90,8 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
         if (WorldMap.World.FindByKey(faith?.BaseCountryKey ?? "") is not { } home || _colours?.Of(home) is not { } colour)
             return land;
 
-        // Most faiths have few followers. The root lets even those be seen.
-        var strength = MathF.Ceiling(MathF.Sqrt(share) * Steps) / Steps;
+        // Most faiths have few followers: each time they become ten times as many, the colour is as much deeper.
+        var strength = MathF.Ceiling(Math.Clamp(1 - MathF.Log(share, LeastToLead), 0, 1) * Steps) / Steps;
         var palest = faith == WorldPlayersManager.GetMyPlayerData() ? PalestOfPlayer : Palest;
         return land.Towards(colour, palest + (1 - palest) * strength);
     }
@@ -113,6 +113,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
         if (_colours?.Player != ColourOf(me.Color) && WorldMap.World.FindByKey(me.BaseCountryKey) is { } home)
             _colours = new FaithColours(WorldMap.World, home, ColourOf(me.Color));
 
+        _colours?.TellApart(FindFaiths());
         UpdateView();
         Paint();
         _provinces.ShowCountriesProvinciesSurfaces();
@@ -150,6 +151,19 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
         int now) =>
         _old.Add(country);
 
+    /// <returns>Where the faith of each land comes from that the player knows.</returns>
+    private Dictionary<MapCountry, MapCountry> FindFaiths()
+    {
+        var faiths = new Dictionary<MapCountry, MapCountry>();
+        foreach (var country in WorldCountriesManager.GetAllWorldCountriesData())
+            if (WorldPlayersManager.GetMyPlayerData().Knows(country.Key)
+                && WorldMap.World.FindByKey(country.Key) is { } land
+                && WorldMap.World.FindByKey(FindLeader(country)?.BaseCountryKey ?? "") is { } home)
+                faiths[land] = home;
+
+        return faiths;
+    }
+
     private void Paint()
     {
         _isFar = WorldMap.Camera.Zoom > Far;
@@ -183,8 +197,8 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
 
             // From afar, a single province would look like a hole. Only the player looks for his own.
             var faith = isSeen && (!_isFar || owner == me) ? owner : leader;
-            var share = _isFar && faith is not null ? ShareOf(faith.Key, country) : isSeen ? province.SpreadValue : 0;
-            _provinces.SetCountryProvinceSurface(name, province.WorldProvinceIndex, ColourOf(faith, share), isBrilliant: faith == me);
+            var share = faith is null ? 0 : isSeen && !_isFar ? province.SpreadValue : ShareOf(faith.Key, country);
+            _provinces.SetCountryProvinceSurface(name, province.WorldProvinceIndex, ColourOf(faith, share), NumberOf(faith));
         }
 
         OnPaintedCountry?.Invoke(country);
