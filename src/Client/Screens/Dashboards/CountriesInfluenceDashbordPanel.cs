@@ -64,8 +64,9 @@ public sealed partial class CountriesInfluenceDashbordPanel : BaseTableDashboard
                     FaithFacts.Growth.As(growth => growth > 0 ? FaithFacts.Growth.Write(growth) : Nothing),
                     new Label { Style = Text.Strong, Colour = Theme.Good, Align = TextAlign.End }),
                 FaithFacts.Growth),
+            Space(60),
             new Cells<Faith>(
-                new TableColumn(Terms.NextLevel, Align: TextAlign.End),
+                new TableColumn(Terms.NextLevel),
                 () => new NextSteps(),
                 (cell, faith) => ((NextSteps)cell).Show(faith)));
         _table.SortBy(ShareColumn);
