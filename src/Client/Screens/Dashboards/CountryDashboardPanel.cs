@@ -73,6 +73,7 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
                             Children =
                             [
                                 ComposeHome(),
+                                ComposeLeader(),
                                 ComposeFigures(),
                                 _me.ShowIf(BankFacts.Loans, new CountryDashboardLoansView()),
                                 new BonusItemsView(),
@@ -93,41 +94,38 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
         return sheet;
     }
 
-    /// <summary>The player's leader in front of a picture of his home.</summary>
     private CountryScenery ComposeHome()
     {
-        var info = CountryFacts.Info.Of(PlayerFacts.Home);
-        var portrait = _me.Show(ContentFacts.LeaderPortrait.Of(PlayerFacts.Leader), new Image { Width = 104, Height = 130, Radius = 9 });
-        portrait.Anchors = Anchors.Centre;
-        var scenery = new CountryScenery
-        {
-            Height = 330,
-            Grow = 1,
-            IsShaded = false,
-            Children =
-            [
-                new Box
-                {
-                    Width = 110,
-                    Height = 136,
-                    Anchors = Anchors.BottomLeft,
-                    Offset = new Vector2(16, 16),
-                    Style = BoxStyles.Card with { Radius = 11 },
-                    Children = [portrait],
-                },
-                new Box
-                {
-                    Anchors = Anchors.BottomLeft,
-                    Offset = new Vector2(136, 16),
-                    Padding = new Edges(12, 6),
-                    Style = BoxStyles.Card,
-                    Children = [_me.Show(ContentFacts.LeaderName.Of(PlayerFacts.Leader), new Label { Style = Text.Strong })],
-                },
-            ],
-        };
-        scenery.Follow(_me, info);
+        var scenery = new CountryScenery { Height = 240, Grow = 1, IsShaded = false };
+        scenery.Follow(_me, CountryFacts.Info.Of(PlayerFacts.Home));
         return scenery;
     }
+
+    private Box ComposeLeader() => new()
+    {
+        Style = BoxStyles.Row,
+        Padding = new Edges(14, 12),
+        Children =
+        [
+            new Row
+            {
+                Gap = 16,
+                Children =
+                [
+                    _me.Show(ContentFacts.LeaderPortrait.Of(PlayerFacts.Leader), new Image { Width = 64, Height = 80, Radius = 9 }),
+                    new Column
+                    {
+                        Grow = 1,
+                        Children =
+                        [
+                            new Label { Term = Terms.Leader, Style = Text.Small },
+                            _me.Show(ContentFacts.LeaderName.Of(PlayerFacts.Leader), new Label { Style = Text.Section, Smallest = 16 }),
+                        ],
+                    },
+                ],
+            },
+        ],
+    };
 
     private IReadOnlyList<CountryGroup> FindContinents(WorldSources world, PlayerData player) =>
     [
