@@ -99,7 +99,7 @@ public sealed class CardPicture : Image
     /// How far above the middle of its best part a picture is cut at most, as a share of its height: so towers, heads and mountains are
     /// seen up to their tops, and stand above the lower half, which fades.
     /// </summary>
-    private const float SeenAboveMiddle = 0.22f;
+    private const float SeenAboveMiddle = 0.26f;
 
     /// <summary>Grey and dark, weighted by how bright each colour looks.</summary>
     private static readonly float[] Mourning =
@@ -162,7 +162,7 @@ public sealed class CardPicture : Image
             canvas.SaveLayer(tone);
         }
 
-        var place = PictureCut.Fill(look.Drawing, room, look.Middle - SeenAboveMiddle, below: 0);
+        var place = PictureCut.Fill(look.Drawing, room, look.Middle - SeenAboveMiddle);
         look.Drawing.Draw(canvas, place, look.Tint, 0);
         if (look.Colours is not null)
             canvas.Restore();

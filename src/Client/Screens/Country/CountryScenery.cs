@@ -12,7 +12,7 @@ using SkiaSharp;
 namespace Client.Screens.Country;
 
 /// <summary>
-/// The wide picture of a country, cut to its place and dark where something stands on it. Unexplored countries have a veil over it.
+/// The wide picture of a country: cut to its place, or whole at the right end of a low one. Unexplored countries have a veil over it.
 /// </summary>
 public sealed class CountryScenery : Widget
 {
@@ -20,22 +20,9 @@ public sealed class CountryScenery : Widget
     private static readonly SKSizeI VeilSize = new(272, 153);
 
     private static readonly SKSamplingOptions Smooth = new(SKCubicResampler.Mitchell);
-    private static readonly SKColor Ground = new(0x11, 0x19, 0x25);
 
-    /// <summary>The share at the right that is left for the picture beside a portrait and its words.</summary>
-    private const float ShareBesideWords = 0.43f;
-
-    /// <summary>Of a picture's height. In a lower strip nobody would know the land again, so nothing is shown.</summary>
-    private const float LeastSeen = 0.2f;
-
-    /// <summary>
-    /// The same for a strip that is filled up to its left end. A lower one would cut animals and towers in two, so there the picture begins
-    /// farther right, and fades in.
-    /// </summary>
-    private const float LeastFilled = 0.31f;
-
-    /// <summary>The share of such a picture over which it fades in.</summary>
-    private const float FadesIn = 0.12f;
+    /// <summary>The share of a picture at the right end over which it fades in. What frames it, such as a tree, stands there.</summary>
+    private const float FadesIn = 0.36f;
 
     private readonly PaintedInBackground<Look> _clear;
     private readonly PaintedInBackground<Look> _veiled;
@@ -55,7 +42,7 @@ public sealed class CountryScenery : Widget
     /// <summary>Whether the first tab of the sheet covers its corner.</summary>
     public bool HasTabs { get; set { if (field != value) { field = value; Redraw(); } } }
 
-    /// <summary>Whether it is darker at the left for a portrait and words, and below for cards.</summary>
+    /// <summary>Whether it fades below, for cards.</summary>
     public bool IsShaded { get; init; } = true;
 
     /// <summary>Whether its card goes on below it, so that only its upper corners are round.</summary>
@@ -63,6 +50,12 @@ public sealed class CountryScenery : Widget
 
     /// <summary>In units of the screen. Where there is less room, nothing is shown.</summary>
     public float LeastHeight { get; init; }
+
+    /// <summary>
+    /// The share of a picture's height that a place has to show, or else towers, animals and the sun would be cut in two. In a lower place,
+    /// the whole picture stands at the right end.
+    /// </summary>
+    public float LeastSeen { get; init; } = 0.93f;
 
     public override bool IsComplete => _clear.IsDone && _veiled.IsDone;
 
@@ -130,29 +123,12 @@ public sealed class CountryScenery : Widget
         using var corners = new SKRoundRect();
         var below = IsShaded || IsOnTop ? default : corner;
         corners.SetRectRadii(room, [look.HasTabs ? default : corner, corner, below, below]);
-        canvas.Save();
         canvas.ClipRoundRect(corners, antialias: true);
-        var free = IsShaded ? new SKRect(room.Width * (1 - ShareBesideWords), 0, room.Right, room.Bottom) : room;
-        var high = free.Height / free.Width * picture.Size.Width / picture.Size.Height;
-        if (high < LeastSeen)
-        {
-            canvas.Restore();
-            return;
-        }
-
-        var isLow = !IsShaded && high < LeastFilled;
-        if (isLow)
-        {
-            free.Left = free.Right - free.Width * high / LeastFilled;
-            high = LeastFilled;
-        }
-
-        // Most of a shaded picture is seen: only empty sky is cut, and some grass.
-        var place = IsShaded
-            ? PictureCut.Fill(picture, free, (1 - high) * 0.7f, 0)
-            : PictureCut.Fill(picture, free, look.Picture.Middle - high / 2, 0.7f);
-        if (isLow)
-            canvas.SaveLayer();
+        var place = room.AspectFit(picture.Size);
+        place.Offset(room.Right - place.Right, 0);
+        var isLow = place.Width < room.Width * LeastSeen;
+        if (!isLow)
+            place = PictureCut.Fill(picture, room, top: 0);
 
         using var veil = look.IsVeiled ? Weave(picture) : null;
         if (veil is null)
@@ -160,45 +136,11 @@ public sealed class CountryScenery : Widget
         else
             canvas.DrawImage(veil, place, Smooth);
 
-        if (IsShaded)
-            PaintShades(canvas, room);
-
         if (isLow)
-        {
-            FadeAside(canvas, free);
-            canvas.Restore();
-        }
+            PictureCut.Fade(canvas, place.Location, place.Location + new SKSize(place.Width * FadesIn, 0));
 
-        canvas.Restore();
-    }
-
-    private static void PaintShades(SKCanvas canvas, SKRect room)
-    {
-        using var aside = new SKPaint();
-        aside.Shader = SKShader.CreateLinearGradient(
-            new SKPoint(room.Width * (1 - ShareBesideWords), 0),
-            new SKPoint(room.Width * (1 - ShareBesideWords * 0.72f), 0),
-            [Ground, Ground.WithAlpha(0xE8), Ground.WithAlpha(0x60), Ground.WithAlpha(0)],
-            [0, 0.35f, 0.75f, 1],
-            SKShaderTileMode.Clamp);
-        canvas.DrawRect(room, aside);
-
-        using var below = new SKPaint();
-        below.Shader = SKShader.CreateLinearGradient(
-            default, new SKPoint(0, room.Height), [Ground.WithAlpha(0), Ground.WithAlpha(0xF5)], [0.84f, 0.98f], SKShaderTileMode.Clamp);
-        canvas.DrawRect(room, below);
-    }
-
-    private static void FadeAside(SKCanvas canvas, SKRect picture)
-    {
-        using var fade = new SKPaint { BlendMode = SKBlendMode.DstIn, IsDither = true };
-        fade.Shader = SKShader.CreateLinearGradient(
-            new SKPoint(picture.Left, 0),
-            new SKPoint(picture.Left + picture.Width * FadesIn, 0),
-            [SKColors.Black.WithAlpha(0), SKColors.Black.WithAlpha(0x38), SKColors.Black.WithAlpha(0xC8), SKColors.Black],
-            [0, 0.3f, 0.7f, 1],
-            SKShaderTileMode.Clamp);
-        canvas.DrawPaint(fade);
+        if (IsShaded)
+            PictureCut.Fade(canvas, new SKPoint(0, room.Height * 0.98f), new SKPoint(0, room.Height * 0.84f));
     }
 
     /// <summary>The light and colours of the country, and a hint of its shapes, like fog in the evening.</summary>

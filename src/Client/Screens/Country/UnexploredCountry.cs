@@ -19,7 +19,8 @@ public sealed class UnexploredCountry : Widget
         Add(_country);
     }
 
-    public CountryScenery Scenery { get; } = new() { IsShaded = false };
+    /// <summary>It fills the sheet: through the veil, nobody sees what is cut.</summary>
+    public CountryScenery Scenery { get; } = new() { IsShaded = false, LeastSeen = 0 };
 
     public Panel Words { get; }
 

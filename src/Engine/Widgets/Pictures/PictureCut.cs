@@ -30,6 +30,9 @@ public static class PictureCut
     /// <summary>The share of a picture's height below which a quiet edge would leave nothing but sky.</summary>
     private const float LowStrip = 0.42f;
 
+    /// <summary>The largest share of what is cut off that lies above the seen part, or the sun would often be lost.</summary>
+    private const float MostAbove = 0.64f;
+
     /// <summary>Rows or columns between the edge and the first thing.</summary>
     private const int Air = 5;
 
@@ -38,18 +41,31 @@ public static class PictureCut
 
     /// <returns>Where the whole picture lies, so that its cut part fills the room.</returns>
     /// <param name="top">The height at which the picture begins if nothing is in the way, as a share of its own.</param>
-    /// <param name="below">How much it matters what the lower edge cuts, from 0 to 1.</param>
-    public static SKRect Fill(Drawing picture, SKRect room, float top, float below)
+    public static SKRect Fill(Drawing picture, SKRect room, float top)
     {
         var place = room.AspectFill(picture.Size);
         var (wide, high) = (room.Width / place.Width, room.Height / place.Height);
         using var sample = Shrink(picture);
         var x = wide > 0.99f ? (1 - wide) / 2 : Quietest(Contrasts(sample, isAcross: false), wide, MiddleAcross - wide / 2, 1);
+        top = Math.Clamp(top, 0, (1 - high) * MostAbove);
         var y = high > 0.99f ? (1 - high) / 2
-            : high < LowStrip ? Math.Clamp(top, 0, 1 - high)
-            : Quietest(Contrasts(sample, isAcross: true), high, top, below);
+            : high < LowStrip ? top
+            : Quietest(Contrasts(sample, isAcross: true), high, top, 0);
         place.Location = new SKPoint(room.Left - x * place.Width, room.Top - y * place.Height);
         return place;
+    }
+
+    /// <summary>Lets what is painted melt into whatever lies behind it, from nothing to all of it.</summary>
+    public static void Fade(SKCanvas canvas, SKPoint from, SKPoint to)
+    {
+        using var fade = new SKPaint { BlendMode = SKBlendMode.DstIn, IsDither = true };
+        fade.Shader = SKShader.CreateLinearGradient(
+            from,
+            to,
+            [SKColors.Black.WithAlpha(0), SKColors.Black.WithAlpha(0x38), SKColors.Black.WithAlpha(0xC8), SKColors.Black],
+            [0, 0.3f, 0.7f, 1],
+            SKShaderTileMode.Clamp);
+        canvas.DrawPaint(fade);
     }
 
     /// <param name="atEnd">How much it matters what the far edge cuts, from 0 to 1.</param>
