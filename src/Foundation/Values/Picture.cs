@@ -13,9 +13,6 @@ public sealed record Picture(string Name) : IParsable<Picture>
     /// <summary>The height of the best part, as a share from the top. The picture is cut there last.</summary>
     public float Middle { get; init; } = 0.5f;
 
-    /// <summary>Where the view begins, as a share from the left. Before it stands what frames it, such as a tree.</summary>
-    public float Begin { get; init; } = 0.3f;
-
     public override string ToString() => Name;
 
     static Picture IParsable<Picture>.Parse(string text, IFormatProvider? provider) => new(text);

@@ -125,7 +125,6 @@ public static class CountrySets
         country.Flag,
         CountryTitleFullImage = "titles/" + country.Key,
         CountryTitleStripMiddle = Math.Round(country.Scene.Strip / (double)SceneSheet.Height, 3),
-        CountryTitleViewBegin = Math.Round(country.Scene.ViewBegin / SceneSheet.Width, 3),
         CountryWorldMapImage = "countries/" + country.Key,
         MilitaryBaseFullImage = "bases/barracks",
         RocketSystemBaseFullImage = "bases/rockets",

@@ -12,20 +12,6 @@ public sealed partial record SceneSheet(Block Light, int Strip, IReadOnlyList<Bl
     public const int Width = 1088;
     public const int Height = 612;
 
-    /// <summary>Where the tree at the left end gives way to the view, unless the sun stands right beside it.</summary>
-    private const float UsualBegin = 326;
-    private const float FarthestSun = 436;
-
-    /// <summary>The left edge of the sun, or of the view where there is none, or where it shines upon the middle.</summary>
-    public float ViewBegin
-    {
-        get
-        {
-            var (sun, radius) = (Light[0, 420], Light[2, 34]);
-            return radius > 0 && sun - radius < FarthestSun ? sun - radius : UsualBegin;
-        }
-    }
-
     /// <returns>The sheets by the country's name as its key has it, such as "south_africa".</returns>
     public static Dictionary<string, SceneSheet> ReadAll(string sources)
     {

@@ -19,15 +19,17 @@ public sealed partial class MenuScenery : Widget
 {
     private const double SecondsToSee = 12;
 
-    /// <summary>The share of the screen where the picture begins, still unseen behind the words, and from which on it is clear.</summary>
-    private const float Begin = 0.27f;
-    private const float Clear = 0.41f;
+    /// <summary>The share of the screen where the picture begins, still unseen behind the words.</summary>
+    private const float Begin = 0.23f;
+
+    /// <summary>The share of the picture over which it appears out of the dark.</summary>
+    private const float FadesIn = 0.36f;
+
+    /// <summary>The share of its height over which it melts into the sky above it.</summary>
+    private const float ShareOfSky = 0.2f;
 
     /// <summary>The share of the picture over which the map behind it fades away.</summary>
     private const float WaterReach = 0.14f;
-
-    /// <summary>As a share of the width of its picture.</summary>
-    private const float RadiusOfSun = 0.031f;
 
     /// <summary>Pixels for the whole screen. The pictures themselves hold no more.</summary>
     private const int Widest = 2176;
@@ -144,29 +146,16 @@ public sealed partial class MenuScenery : Widget
         using var surface =
             SKSurface.Create(new SKImageInfo((int)place.Width, (int)place.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
 
-        // The sun stands right of the fade, and the tree beside it within: half a tree would float beside the words.
-        var clear = place.Width * (Clear - Begin) / (1 - Begin);
-        var whole = place.AspectFill(drawing.Size);
-        whole.Location = new SKPoint(Math.Clamp(clear - picture.Begin * whole.Width, place.Width - whole.Width, 0), whole.Top);
-        drawing.Draw(surface.Canvas, whole, Colour.White);
-
-        // Over the tree lies the light from the other side of the sun, which shines to both sides alike.
-        using var haze = new SKPaint
-        {
-            ImageFilter = SKImageFilter.CreateBlur(
-                clear / 4, clear / 14, SKShaderTileMode.Clamp, null, SKRect.Create(clear, place.Height)),
-        };
+        // The whole picture stands in the lower right corner, and its sky goes on above it.
+        var land = place.AspectFit(drawing.Size);
+        land.Location = new SKPoint(place.Width - land.Width, place.Height - land.Height);
+        PaintSky(surface.Canvas, drawing, SKRect.Create(land.Left, 0, land.Width, land.Top + land.Height * ShareOfSky));
         surface.Canvas.SaveLayer();
-        surface.Canvas.SaveLayer(haze);
-        surface.Canvas.Scale(-1, 1, whole.Left + (picture.Begin + RadiusOfSun) * whole.Width, 0);
-        drawing.Draw(surface.Canvas, whole, Colour.White);
-        surface.Canvas.Restore();
+        drawing.Draw(surface.Canvas, land, Colour.White);
         PictureLibrary.ForgetUnpacked();
-        Fade(surface.Canvas, clear, [0xFF, 0xC0, 0x40, 0], [0.78f, 0.88f, 0.95f, 1]);
+        PictureCut.Fade(surface.Canvas, land.Location, land.Location + new SKSize(0, land.Height * ShareOfSky));
         surface.Canvas.Restore();
-
-        // Fades into the sea towards the text.
-        Fade(surface.Canvas, clear, [0, 0x10, 0x38, 0x78, 0xB8, 0xE8, 0xFF], [0, 0.17f, 0.33f, 0.5f, 0.67f, 0.83f, 1]);
+        PictureCut.Fade(surface.Canvas, land.Location, land.Location + new SKSize(land.Width * FadesIn, 0));
 
         // Below it the map ends in open water.
         using var sea = new SKPaint { BlendMode = SKBlendMode.DstOver, IsDither = true };
@@ -177,13 +166,14 @@ public sealed partial class MenuScenery : Widget
         return surface.Snapshot();
     }
 
-    /// <param name="opacities">At these shares of the way from the left edge to the clear part.</param>
-    private static void Fade(SKCanvas canvas, float clear, byte[] opacities, float[] shares)
+    /// <summary>The colours at the upper end of a picture, without clouds and stars. They grow darker on their way up.</summary>
+    private static void PaintSky(SKCanvas canvas, Drawing drawing, SKRect place)
     {
-        using var veil = new SKPaint { BlendMode = SKBlendMode.DstIn, IsDither = true };
-        veil.Shader = SKShader.CreateLinearGradient(
-            default, new SKPoint(clear, 0), [.. opacities.Select(SKColors.Black.WithAlpha)], shares, SKShaderTileMode.Clamp);
-        canvas.DrawPaint(veil);
+        using var few = SKSurface.Create(new SKImageInfo(16, 9));
+        drawing.Draw(few.Canvas, SKRect.Create(16, 9), Colour.White);
+        using var colours = few.Snapshot();
+        canvas.DrawImage(colours, SKRect.Create(16, 1), place, new SKSamplingOptions(SKCubicResampler.Mitchell));
+        PictureCut.Fade(canvas, new SKPoint(0, -place.Height), new SKPoint(0, place.Height));
     }
 
     private void Release()

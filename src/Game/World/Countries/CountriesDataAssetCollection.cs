@@ -60,9 +60,6 @@ public sealed class CountryDataAsset
     /// <summary>Where a low strip cut out of the large picture has its middle: a share of the picture's height, from its top.</summary>
     public float CountryTitleStripMiddle { get; set; } = 0.5f;
 
-    /// <summary>Where the view begins beside the tree that frames the large picture: a share of its width, from the left.</summary>
-    public float CountryTitleViewBegin { get; set; } = 0.3f;
-
     public Picture? CountryWorldMapImage { get; set; }
     public CountryArmyDataPreset? DefaultArmyPreset { get; set; }
     public CountryBuildingsDataPreset? OwnerBuildingsPreset { get; set; }

@@ -74,11 +74,7 @@ public sealed partial class CountriesDataManager : BaseRemoteDataManager<Countri
             industry.IndustryImage ??= Pictures.Find(industry.IndustryName);
 
         country.CountryTitleFullImage = country.Asset.CountryTitleFullImage is { } scene
-            ? scene with
-            {
-                Middle = country.Asset.CountryTitleStripMiddle,
-                Begin = country.Asset.CountryTitleViewBegin,
-            }
+            ? scene with { Middle = country.Asset.CountryTitleStripMiddle }
             : _random.Draw(_assets.DefaultCountryTitleFullImages, 1).FirstOrDefault() ?? country.CountryWorldMapImage;
 
         if (country.Tags.Count == 0)
