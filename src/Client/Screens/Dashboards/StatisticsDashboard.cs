@@ -9,7 +9,7 @@ using Figure = Client.Views.Facts.Figure<Game.World.Records.PlayerData>;
 namespace Client.Screens.Dashboards;
 
 /// <summary>
-/// The player's achievements since the game began: eight cards above his home, each with up to four figures.
+/// The player's achievements since the game began: eight cards, each with up to four figures, and his home in place of a ninth.
 /// </summary>
 public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
 {
@@ -47,6 +47,14 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
                         (Terms.SubmarineAttacks, StatisticsFacts.SubmarineAttacks),
                         (Terms.NuclearAttacks, StatisticsFacts.NuclearAttacks)),
                     Card(
+                        Terms.Battles,
+                        CountrySigns.Attack,
+                        (Terms.Wins, StatisticsFacts.Wins),
+                        (Terms.Losses, StatisticsFacts.Losses),
+                        (Terms.ShareOfWins, StatisticsFacts.ShareOfWins),
+                        (Terms.LostUnitsOfEnemies, StatisticsFacts.LostUnitsOfEnemies))),
+                Cards(
+                    Card(
                         Terms.Influence,
                         CountrySigns.Influence,
                         (Terms.Temples, StatisticsFacts.Temples),
@@ -59,15 +67,15 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
                         (Terms.Allies, StatisticsFacts.Allies),
                         (Terms.BusinessMissions, StatisticsFacts.BusinessMissions),
                         (Terms.StealMissions, StatisticsFacts.StealMissions),
-                        (Terms.LostScouts, StatisticsFacts.LostScouts))),
-                Cards(
+                        (Terms.LostScouts, StatisticsFacts.LostScouts)),
                     Card(
-                        Terms.Battles,
-                        CountrySigns.Attack,
-                        (Terms.Wins, StatisticsFacts.Wins),
-                        (Terms.Losses, StatisticsFacts.Losses),
-                        (Terms.ShareOfWins, StatisticsFacts.ShareOfWins),
-                        (Terms.LostUnitsOfEnemies, StatisticsFacts.LostUnitsOfEnemies)),
+                        Terms.Trade,
+                        new Picture("icons/cargo-ship"),
+                        (Terms.TradeProfit, StatisticsFacts.TradeProfit),
+                        (Terms.TradeMissions, StatisticsFacts.TradeMissions),
+                        (Terms.GoodsIn, StatisticsFacts.TradedIn),
+                        (Terms.GoodsOut, StatisticsFacts.TradedOut))),
+                Cards(
                     Card(
                         Terms.Finances,
                         Icons.Money,
@@ -82,14 +90,7 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
                         (Terms.FactoryUpgrades, StatisticsFacts.FactoryUpgrades),
                         (Terms.MadeGoods, StatisticsFacts.MadeResources),
                         (Terms.UsedGoods, StatisticsFacts.SpentResources)),
-                    Card(
-                        Terms.Trade,
-                        new Picture("icons/cargo-ship"),
-                        (Terms.TradeProfit, StatisticsFacts.TradeProfit),
-                        (Terms.TradeMissions, StatisticsFacts.TradeMissions),
-                        (Terms.GoodsIn, StatisticsFacts.TradedIn),
-                        (Terms.GoodsOut, StatisticsFacts.TradedOut))),
-                CountryScenery.OfHome(),
+                    CountryScenery.OfHome()),
             ],
         });
     }
@@ -104,18 +105,24 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
     /// <summary>Read once: the game is paused meanwhile.</summary>
     public override void Init() => _me.UpdateView();
 
-    /// <summary>As low as the fullest of them.</summary>
-    private static Grid Cards(params IEnumerable<Widget> cards) => new() { Columns = 4, Gap = new Vector2(16), Children = [.. cards] };
+    /// <summary>Three as large as those of the other rows.</summary>
+    private static Row Cards(params ReadOnlySpan<Widget> cards)
+    {
+        foreach (var card in cards)
+            (card.Width, card.Grow) = (0, 1);
+
+        return new Row { Grow = 1, Height = 0, Gap = 16, Across = Alignment.Fill, Children = [.. cards] };
+    }
 
     private Box Card(string term, Picture icon, params (string Term, Figure Figure)[] figures) => new()
     {
         Style = BoxStyles.Row,
-        Padding = new Edges(24, 20),
+        Padding = new Edges(24, 18),
         Children =
         [
             new Column
             {
-                Gap = 18,
+                Along = Alignment.Fill,
                 Children =
                 [
                     new Row
@@ -130,7 +137,7 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
                     new Grid
                     {
                         Columns = 2,
-                        Gap = new Vector2(12, 16),
+                        Gap = new Vector2(12, 8),
                         Children = [.. figures.Select((line, i) => Line(line.Term, line.Figure, isFirst: i == 0))],
                     },
                 ],
@@ -142,7 +149,7 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
     private Engine.Widgets.Fact Line(string term, Figure figure, bool isFirst)
     {
         var line = _me.Show(figure, new Engine.Widgets.Fact { Term = term });
-        line.ValueText.Style = Text.PanelHeading;
+        line.ValueText.Style = Text.BigFigure;
         _me.Tint(Paleness(figure), line.ValueText);
         return isFirst ? line : _me.ShowIf(new Fact<PlayerData, bool>((world, player) => !IsZero(figure, world, player)), line);
     }
