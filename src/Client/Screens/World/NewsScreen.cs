@@ -15,6 +15,7 @@ public sealed partial class NewsScreen : GameScreen, IInputCanClosedUI
 {
     /// <summary>News about the player that are shown as cards.</summary>
     private const int MostCards = 5;
+    private const int MostAboveLand = 9;
     private const float LineHeight = 52;
 
     private static readonly (BreakingNewsType Type, string Term)[] Filters =
@@ -28,7 +29,7 @@ public sealed partial class NewsScreen : GameScreen, IInputCanClosedUI
     private readonly VirtualList _table;
 
     /// <summary>Below the first few news lies the land that the newest of them is about.</summary>
-    private readonly Column _lines = new();
+    private readonly CountryScenery _land = new() { Grow = 1, IsShaded = false };
     private readonly FactsView<BreakingNewsData> _newest = new();
     private readonly Label _nothingText = new() { Term = Terms.NoNews, Style = Text.Muted, Anchors = Anchors.TopLeft, Margin = 18 };
     private readonly Box _toCome = new()
@@ -47,10 +48,7 @@ public sealed partial class NewsScreen : GameScreen, IInputCanClosedUI
     public NewsScreen()
     {
         _table = new VirtualList(ComposeLine, (line, index) => ((NewsLine)line).Show(_shown[index])) { RowHeight = LineHeight };
-        var sight = new CountryScenery { Grow = 1, LeastHeight = 160, IsShaded = false };
-        sight.Follow(_newest, CountryFacts.Info.Of(NewsFacts.Place));
-        _lines.Add(_table);
-        _lines.Add(sight);
+        _land.Follow(_newest, CountryFacts.Info.Of(NewsFacts.Place));
         Tabs = [.. Filters.Select(filter => Filter(filter.Type, filter.Term))];
     }
 
@@ -122,14 +120,8 @@ public sealed partial class NewsScreen : GameScreen, IInputCanClosedUI
                                     new Filters(Tabs),
                                 ],
                             },
-                            new Box
-                            {
-                                Grow = 1,
-                                Style = BoxStyles.Row,
-                                Padding = 1,
-                                Children = [_lines, _nothingText],
-                                Components = [_newest],
-                            },
+                            new Box { Style = BoxStyles.Row, Padding = 1, Children = [_table, _nothingText], Components = [_newest] },
+                            _land,
                         ],
                     },
                 ],
@@ -176,8 +168,9 @@ public sealed partial class NewsScreen : GameScreen, IInputCanClosedUI
         _shown = _type == BreakingNewsType.None ? _news.GetAllNews() : _news.GetAllNews().FindAll(news => news.GetNewsType() == _type);
         _table.Count = _shown.Count;
         _table.Refresh();
-        _lines.LayoutChanged();
-        (_lines.Active, _nothingText.Active) = (_shown.Count > 0, _shown.Count == 0);
+        _table.LayoutChanged();
+        (_table.Active, _nothingText.Active) = (_shown.Count > 0, _shown.Count == 0);
+        _land.Active = _shown.Count is > 0 and <= MostAboveLand;
         if (_shown.Count > 0)
             _newest.Init(_shown[^1]);
 
