@@ -29,7 +29,6 @@ internal sealed class BattleSide
 
     public float Power { get; init; }
 
-    /// <summary>Only those in the player's own battle are seen.</summary>
     public CountryArmyBattleResultData? Drones { get; init; }
 }
 
@@ -131,6 +130,9 @@ internal sealed class BattleField : MissileField
     /// <inheritdoc cref="IWorldMapWarView.Struck"/>
     public (float Attacker, float Defender) Struck => (ShareOf(_answer), ShareOf(_rockets));
 
+    /// <summary>Whether drones are seen: from afar, they would only be dots.</summary>
+    public bool HasDrones { get; set; }
+
     /// <summary>How many explosions have gone off by now. Each of them can be heard.</summary>
     public int CountBlasts() => _blasts.Count(blast => Time >= blast.Start);
 
@@ -175,8 +177,11 @@ internal sealed class BattleField : MissileField
         foreach (var blast in _blasts)
             Burst(canvas, blast.Place, blast.Radius, blast.Kind, Time - blast.Start);
 
-        PaintDrones(canvas, _attack, _way);
-        PaintDrones(canvas, _defence, -_way);
+        if (HasDrones)
+        {
+            PaintDrones(canvas, _attack, _way);
+            PaintDrones(canvas, _defence, -_way);
+        }
 
         // Missiles have their own positions on the map.
         canvas.RotateRadians(-_slant);

@@ -56,7 +56,7 @@ internal sealed partial class BattleShow : SceneObject
 
         // Islands of one country may lie far apart, and the front has to be seen where the tanks are.
         var part = world.RegionAt(ground.Tanks.Defender) is { } region && defender.Regions.Contains(region) ? region : null;
-        _land = new FoughtLand(world, defender, ground.Way, attack.Colour, defence.Colour, part) { Opacity = 0, HasMountains = isMine };
+        _land = new FoughtLand(world, defender, ground.Way, attack.Colour, defence.Colour, part) { Opacity = 0 };
         _field = new BattleField(attack, defence, ground, chance);
         _mark = new FieldMark(ground.Size, isMine) { Place = ground.Middle, Content = _field };
         _sign = isMine ? null : new MapMark
@@ -179,6 +179,7 @@ internal sealed partial class BattleShow : SceneObject
         _veil?.Opacity = Math.Min(coming, going);
         _field.MapUnit = 1 / _mark.LocalScale.X;
         _field.IsReadable = _mark.ScaleAt(unit) > 0.65f;
+        _field.HasDrones = _land.HasMountains = IsMine || _field.IsReadable;
         _field.Time = _time;
         _field.Alpha = going;
         for (var blasts = _field.CountBlasts(); _heardBlasts < blasts; _heardBlasts++)

@@ -98,10 +98,10 @@ internal sealed class FoughtLand : Widget
     public bool IsLight { get; init; }
 
     /// <summary>
-    /// Whether mountains are seen through the paint. That takes time, so only what the player watches alone has them, not each of many
+    /// Whether mountains are seen through the paint. That takes time, so only what the player watches from near has them, not each of many
     /// battles at once.
     /// </summary>
-    public bool HasMountains { get; init; }
+    public bool HasMountains { get; set { if (field != value) { field = value; Redraw(); } } }
 
     public float Opacity { get; set { if (field != value) { field = value; Redraw(); } } } = 1;
 

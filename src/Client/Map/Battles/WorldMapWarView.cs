@@ -139,8 +139,8 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
             WorldMap.World,
             defender,
             ground,
-            Side(attack, mine, defence, isMine),
-            Side(defence, theirs, attack, isMine),
+            Side(attack, mine, defence),
+            Side(defence, theirs, attack),
             isMine,
             _chance,
             stop)
@@ -349,7 +349,7 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     private Colour? ColourOf(CountryBattleResultData side) =>
         _players.GetPlayerData(side.OwnerPlayerKey ?? "") is { } owner ? PlayerFacts.Colour.Read(_world, owner) : null;
 
-    private BattleSide Side(CountryBattleResultData result, Colour colour, CountryBattleResultData opposite, bool isMine)
+    private BattleSide Side(CountryBattleResultData result, Colour colour, CountryBattleResultData opposite)
     {
         var (me, country) = (_players.GetMyPlayerData(), result.MainCountry.Key);
         var helpers = new List<Drawing?>();
@@ -367,10 +367,8 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
             Helpers = helpers,
             Missiles = me.Knows(country) ? result.MissilesAttackBattleResult?.MissilesBattleResult : null,
             Power = result.ArmiesBattlesResults.Sum(army => army.GetFightingPower()),
-            Drones = isMine
-                ? result.ArmiesBattlesResults.FirstOrDefault(static army =>
-                    army.CountryArmy.BaseArmy.Key == ArmyKeys.Drones && army.GetFightingPower() > 0)
-                : null,
+            Drones = result.ArmiesBattlesResults.FirstOrDefault(static army =>
+                army.CountryArmy.BaseArmy.Key == ArmyKeys.Drones && army.GetFightingPower() > 0),
         };
     }
 }

@@ -247,7 +247,7 @@ internal sealed class BattleSidePanel : Row
     private readonly bool _isRight;
     private readonly Flag _flag = new();
     private readonly Label _name;
-    private readonly Label _power = new() { Style = Text.BigFigure };
+    private readonly Label _power = new() { Style = Text.Figure };
     private readonly Label _whole = new() { Style = Text.Small };
     private readonly Column _armies = new() { Gap = 12, Grow = 1 };
     private readonly List<(CountryArmyBattleResultData Army, LossBar Bar, Label Power, Row Row, float End)> _rows = [];
