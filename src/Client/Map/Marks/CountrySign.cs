@@ -16,9 +16,9 @@ public sealed class CountrySign : MapMark
     private const float WidthWithTime = 88;
     private const float WidthWithMark = 58;
 
-    /// <summary>Below or above the name of the country, or beside its place where it has no name.</summary>
+    /// <summary>Below the name of the country, above it and its ruler's, or beside its place where it has no name.</summary>
     private static readonly Vector2[] Around =
-        [new(0.5f, 1.7f), new(0.5f, -0.7f), new(-0.2f, 0.5f), new(1.2f, 0.5f), new(0.5f, 2.6f), new(0.5f, -1.6f)];
+        [new(0.5f, 1.7f), new(0.5f, -1.3f), new(-0.2f, 0.5f), new(1.2f, 0.5f), new(0.5f, 2.6f), new(0.5f, -2)];
 
     /// <summary>Right on the land, or so close beside it that it can't be taken for the neighbour's.</summary>
     private static readonly Vector2[] OnLand = [new(0.5f), new(0.5f, 1.2f), new(0.5f, -0.2f), new(-0.2f, 0.5f), new(1.2f, 0.5f)];
