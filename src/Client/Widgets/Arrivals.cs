@@ -1,5 +1,4 @@
 using System.Numerics;
-using Client.Screens.Country;
 using Client.Screens.Trade;
 using Client.Shell;
 using Client.Views;
@@ -137,13 +136,13 @@ public sealed class ArrivalsLine
     }
 
     /// <summary>It fills the upper part up to the edge.</summary>
-    private CountryScenery ComposeSight()
+    private CardPicture ComposeSight()
     {
-        var sight = new CountryScenery
+        var sight = new CardPicture
         {
-            Height = 96, IsShaded = false, IsOnTop = true, Margin = new Edges(1 - Margin, 1 - MarginAbove, 1 - Margin, 9),
+            Height = 140, Corner = Theme.PanelRadius - 1, Margin = new Edges(1 - Margin, 1 - MarginAbove, 1 - Margin, -6),
         };
-        sight.Follow(_view, CountryFacts.Info.Of(Arrivals.Country));
+        _view.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info.Of(Arrivals.Country)), picture => sight.Picture = picture);
         return sight;
     }
 

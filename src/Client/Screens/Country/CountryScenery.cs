@@ -45,9 +45,6 @@ public sealed class CountryScenery : Widget
     /// <summary>Whether it fades below, for cards.</summary>
     public bool IsShaded { get; init; } = true;
 
-    /// <summary>Whether its card goes on below it, so that only its upper corners are round.</summary>
-    public bool IsOnTop { get; init; }
-
     /// <summary>In units of the screen. Where there is less room, nothing is shown.</summary>
     public float LeastHeight { get; init; }
 
@@ -121,7 +118,7 @@ public sealed class CountryScenery : Widget
         var room = SKRect.Create(size);
         var corner = new SKPoint(Theme.PanelRadius - 1, Theme.PanelRadius - 1);
         using var corners = new SKRoundRect();
-        var below = IsShaded || IsOnTop ? default : corner;
+        var below = IsShaded ? default : corner;
         corners.SetRectRadii(room, [look.HasTabs ? default : corner, corner, below, below]);
         canvas.ClipRoundRect(corners, antialias: true);
         var place = room.AspectFit(picture.Size);
