@@ -26,9 +26,6 @@ public sealed partial class FaithLegend : Component
 
     private const double SecondsBetweenLooks = 0.15;
 
-    /// <summary>Less would be written as 0%.</summary>
-    private const double LeastShare = 0.0001;
-
     private static readonly BoxStyle SignStyle = new() { Edge = Theme.EdgeBright, Radius = 4 };
 
     private static readonly Fact<Content, string?> Title = new(
@@ -55,8 +52,7 @@ public sealed partial class FaithLegend : Component
     /// <summary>0.32%. Only in a country: elsewhere, it has none.</summary>
     private static readonly Fact<Faith, string?> Share = new(
         (world, faith) => faith.CountryKey.Length == 0 ? null
-            : FaithFacts.Share.Read(world, faith) is >= LeastShare and var share ? Figures.Percent(share)
-            : $"<{Figures.Percent(LeastShare)}",
+            : Figures.PartOfPeople(FaithFacts.Share.Read(world, faith) ?? 0),
         News.Followers);
 
     private readonly FactsView<Content> _view = new();
@@ -91,6 +87,7 @@ public sealed partial class FaithLegend : Component
                         _view.Show(Unbelievers, new Label { Style = Text.Small })),
                     _view.ShowIf(
                         HasUnknown, ComposeRow(Sign(Theme.UnknownLand), new Label { Term = Terms.Unexplored, Style = Text.Small })),
+                    _view.ShowIf(IsOfWorld, new Label { Term = Terms.OtherFaiths, Style = Text.Tiny }),
                     new Label { Term = Terms.DeeperIsMore, Style = Text.Tiny },
                 ],
             },

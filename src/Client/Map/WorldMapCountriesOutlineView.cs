@@ -23,7 +23,7 @@ public interface IWorldMapCountriesOutlineView
 /// <inheritdoc cref="IWorldMapCountriesOutlineView"/>
 public sealed partial class WorldMapCountriesOutlineView : BaseWorldMapView, IWorldMapCountriesOutlineView
 {
-    /// <summary>Distance in the colour space of the eye. On land with a closer colour, the line is white.</summary>
+    /// <summary>Distance in the colour space of the eye. On land with a closer colour, and among faiths, the line is white.</summary>
     private const float LikeLand = 0.15f;
 
     private readonly List<WorldCountryOutlinesData> _allWorldCountriesOutlines = [];
@@ -118,7 +118,9 @@ public sealed partial class WorldMapCountriesOutlineView : BaseWorldMapView, IWo
         if (outlines.AllOutlines[settings.Name] is { IsShown: false } outline)
         {
             var land = WorldMap.Ground.ColourOf(outline.Country).ToEye();
-            outline.Colour = Vector3.Distance(land, settings.Style.Colour.ToEye()) < LikeLand ? Theme.Paper : settings.Style.Colour;
+            outline.Colour = WorldMap.Ground.ShowsProvinces || Vector3.Distance(land, settings.Style.Colour.ToEye()) < LikeLand
+                ? Theme.Paper
+                : settings.Style.Colour;
         }
 
         outlines.ActiveOutline(settings.Name);

@@ -5,9 +5,9 @@ using Geography;
 namespace Client.Map.Layers;
 
 /// <summary>
-/// A colour for the faith of each country, out of a few calm ones, as an atlas prints them: neighbours differ clearly, and far from each
-/// other two may share one. It stays the same for the whole game. Only the player's faith has the colour of its ruler, which no other comes
-/// near to.
+/// A colour for the faith of each country, out of a few calm ones, as an atlas prints them: those that meet differ clearly, and far from
+/// each other two may share one. A faith only changes its colour when it has met one that looks alike. That of the player has the colour
+/// of its ruler, which no other comes near to.
 /// </summary>
 internal sealed class FaithColours
 {
@@ -33,75 +33,95 @@ internal sealed class FaithColours
     /// <summary>How close two large ones are at the two ends of the world.</summary>
     private const float LargeApart = 0.6f;
 
-    /// <summary>Later countries may leave a better colour to earlier ones.</summary>
+    /// <summary>What it costs to leave a colour that the player knows. It costs 1 to have that of a neighbour.</summary>
+    private const float PriceOfChange = 0.3f;
+
+    /// <summary>Later faiths may leave a better colour to earlier ones.</summary>
     private const int Rounds = 3;
 
-    private readonly Dictionary<MapCountry, Colour> _colours = [];
     private readonly MapCountry _home;
-    private readonly List<Colour> _atlas;
+    private readonly List<Colour> _colours;
+    private readonly List<List<float>> _likeness;
+    private readonly float[,] _closeness;
+
+    /// <summary>The number of the colour of each country's faith.</summary>
+    private readonly Dictionary<MapCountry, int> _chosen = [];
 
     /// <param name="home">Of the player.</param>
     public FaithColours(WorldMap world, MapCountry home, Colour player)
     {
-        (Player, _home, _atlas) = (player, home, Atlas.FindAll(colour => DistanceOf(colour, player) > LikePlayer));
-        List<Colour> colours = [.. _atlas, player];
-        var likeness = colours.ConvertAll(colour => colours.ConvertAll(other =>
+        _home = home;
+        _colours = [.. Atlas.Where(colour => DistanceOf(colour, player) > LikePlayer), player];
+        _likeness = _colours.ConvertAll(colour => _colours.ConvertAll(other =>
             MathF.Pow(Math.Max(1 - DistanceOf(colour, other) / Different, 0), 2)));
 
-        var others = world.Countries.Where(country => country != home)
-            .OrderByDescending(static country => country.MainRegion.Area).ToList();
-        var closeness = others.ToDictionary(
-            country => country, country => world.Countries.ToDictionary(other => other, other => ClosenessOf(country, other)));
-        var chosen = new Dictionary<MapCountry, int> { [home] = _atlas.Count };
+        var count = world.Countries.Count;
+        _closeness = new float[count, count];
+        for (var i = 0; i < count; i++)
+            for (var j = 0; j < i; j++)
+                _closeness[i, j] = _closeness[j, i] = ClosenessOf(world.Countries[i], world.Countries[j]);
+
+        _chosen[home] = _colours.Count - 1;
+        Choose(world.Countries.ToLookup(static country => country));
+    }
+
+    public Colour Player => _colours[^1];
+
+    /// <param name="home">Where the faith comes from.</param>
+    public Colour Of(MapCountry home) => _colours[_chosen[home]];
+
+    /// <param name="lands">Where each faith is seen, by its home.</param>
+    public void Choose(ILookup<MapCountry, MapCountry> lands)
+    {
+        var faiths = lands.Select(faith => (Home: faith.Key, Lands: faith.ToList(), Size: SizeOf(faith)))
+            .OrderByDescending(static faith => faith.Size).ToList();
         for (var round = 0; round < Rounds; round++)
-            foreach (var country in others)
-                chosen[country] = FindBest(country);
+            foreach (var faith in faiths)
+                if (faith.Home != _home)
+                    _chosen[faith.Home] = FindBest(faith);
 
-        foreach (var (country, colour) in chosen)
-            _colours[country] = colours[colour];
-
-        int FindBest(MapCountry country)
+        int FindBest((MapCountry Home, List<MapCountry> Lands, float Size) faith)
         {
-            var costs = new float[_atlas.Count];
-            foreach (var (other, taken) in chosen)
-                if (other != country)
-                    for (var i = 0; i < costs.Length; i++)
-                        costs[i] += closeness[country][other] * likeness[i][taken];
+            var costs = new float[_colours.Count - 1];
+            if (_chosen.TryGetValue(faith.Home, out var before))
+            {
+                Array.Fill(costs, PriceOfChange);
+                costs[before] = 0;
+            }
+
+            foreach (var other in faiths)
+            {
+                if (other.Home == faith.Home || !_chosen.TryGetValue(other.Home, out var taken))
+                    continue;
+
+                var closeness = 0f;
+                foreach (var land in faith.Lands)
+                    foreach (var place in other.Lands)
+                        closeness = Math.Max(closeness, land == place ? 1 : _closeness[land.Index, place.Index]);
+
+                closeness += Math.Min(faith.Size, 1) * Math.Min(other.Size, 1) * LargeApart;
+                for (var i = 0; i < costs.Length; i++)
+                    costs[i] += closeness * _likeness[i][taken];
+            }
 
             return Array.IndexOf(costs, costs.Min());
         }
-    }
 
-    public Colour Player { get; }
-
-    /// <param name="home">Where the faith comes from.</param>
-    public Colour Of(MapCountry home) => _colours[home];
-
-    /// <summary>Gives faiths that have met abroad different colours. All others keep theirs.</summary>
-    /// <param name="homes">Where the faith of each land comes from.</param>
-    public void TellApart(IReadOnlyDictionary<MapCountry, MapCountry> homes)
-    {
-        var lands = homes.ToLookup(static faith => faith.Value, static faith => faith.Key);
-        foreach (var home in lands.Select(static faith => faith.Key).Where(home => home != _home).OrderBy(home => lands[home].Count()))
-        {
-            var met = lands[home].SelectMany(static land => land.Neighbours)
-                .Select(land => homes.GetValueOrDefault(land, home)).Where(other => other != home).Select(Of).ToHashSet();
-            if (met.Contains(Of(home)))
-                _colours[home] = _atlas.MaxBy(colour => met.Min(other => DistanceOf(colour, other)))!;
-        }
+        static float SizeOf(IEnumerable<MapCountry> lands) => lands.Sum(static land => land.MainRegion.Area) / Large;
     }
 
     private static float DistanceOf(Colour one, Colour other) => Vector3.Distance(one.ToEye(), other.ToEye());
 
-    /// <returns>1 for those that meet, and less the more of their own size lies between them; more for two large ones.</returns>
+    /// <returns>1 for those that meet, and less the more of their own size lies between them.</returns>
     private static float ClosenessOf(MapCountry one, MapCountry other)
     {
         var away = one.Neighbours.Contains(other) ? 0
-            : one.Neighbours.Any(other.Neighbours.Contains) ? 1
             : Vector2.Distance(one.Center, other.Center) / (RadiusOf(one) + RadiusOf(other));
-        return 1 / (1 + away * away) + SizeOf(one) * SizeOf(other) * LargeApart;
+        if (one.Neighbours.Any(other.Neighbours.Contains))
+            away = Math.Min(away, 1);
+
+        return 1 / (1 + away * away);
 
         static float RadiusOf(MapCountry land) => MathF.Sqrt(land.MainRegion.Area) / 2;
-        static float SizeOf(MapCountry land) => Math.Min(land.MainRegion.Area / Large, 1);
     }
 }

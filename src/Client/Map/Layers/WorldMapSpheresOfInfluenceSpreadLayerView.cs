@@ -113,7 +113,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
         if (_colours?.Player != ColourOf(me.Color) && WorldMap.World.FindByKey(me.BaseCountryKey) is { } home)
             _colours = new FaithColours(WorldMap.World, home, ColourOf(me.Color));
 
-        _colours?.TellApart(FindFaiths());
+        _colours?.Choose(FindFaiths().ToLookup(static faith => faith.Home, static faith => faith.Land));
         UpdateView();
         Paint();
         _provinces.ShowCountriesProvinciesSurfaces();
@@ -151,17 +151,20 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
         int now) =>
         _old.Add(country);
 
-    /// <returns>Where the faith of each land comes from that the player knows.</returns>
-    private Dictionary<MapCountry, MapCountry> FindFaiths()
+    /// <returns>Each land that the player knows, with the homes of the faiths that are seen there.</returns>
+    private IEnumerable<(MapCountry Home, MapCountry Land)> FindFaiths()
     {
-        var faiths = new Dictionary<MapCountry, MapCountry>();
         foreach (var country in WorldCountriesManager.GetAllWorldCountriesData())
-            if (WorldPlayersManager.GetMyPlayerData().Knows(country.Key)
-                && WorldMap.World.FindByKey(country.Key) is { } land
-                && WorldMap.World.FindByKey(FindLeader(country)?.BaseCountryKey ?? "") is { } home)
-                faiths[land] = home;
+        {
+            if (!WorldPlayersManager.GetMyPlayerData().Knows(country.Key) || WorldMap.World.FindByKey(country.Key) is not { } land)
+                continue;
 
-        return faiths;
+            foreach (var sphere in _manager?.GetTargetCountrySpheresOfInfluence(country) ?? [])
+                if (WorldPlayersManager.GetPlayerData(sphere.OwnerKey) is { } faith
+                    && WorldMap.World.FindByKey(faith.BaseCountryKey) is { } home
+                    && IsSeen(faith, country))
+                    yield return (home, land);
+        }
     }
 
     private void Paint()

@@ -10,6 +10,7 @@ public static partial class Terms
     public const string Faith = "INFLUENCE/faith";
     public const string Share = "INFLUENCE/share";
     public const string FaithFromAbroad = "INFLUENCE/faith_from_abroad";
+    public const string OtherFaiths = "INFLUENCE/other_faiths";
     public const string NoFaithYet = "INFLUENCE/no_faith_yet";
     public const string DeeperIsMore = "INFLUENCE/deeper_is_more";
 
