@@ -15,9 +15,8 @@ internal sealed class Terrain
     /// <summary>The shade of a plain. More is light, less is dark.</summary>
     public const byte Flat = 128;
 
-    /// <summary>Gullies on gullies could leave the range of shades that land can be painted in.</summary>
-    private const short Darkest = 70;
-    private const short Lightest = 190;
+    /// <summary>Gullies on gullies could leave the range of shades that land can be painted in: they come up to half of this.</summary>
+    private const short Steepest = 127;
 
     private const string File = "map/Terrain.jpg";
     private const int Side = GroundTile.Side;
@@ -26,8 +25,8 @@ internal sealed class Terrain
     private const int Steps = 1 << 7;
 
     /// <summary>Pixels of a cell up to which it has its full strength. The data is too coarse for a closer look.</summary>
-    private const float LargestCell = 3.5f;
-    private const float LeastStrength = 0.35f;
+    private const float LargestCell = 5f;
+    private const float LeastStrength = 0.5f;
 
     /// <summary>Each level has half as many cells along a side as the one before.</summary>
     private readonly Level[] _levels;
@@ -175,7 +174,7 @@ internal sealed class Terrain
         ref var below = ref MemoryMarshal.GetReference(lower);
         ref var target = ref MemoryMarshal.GetReference(shades);
         var (flat, plain) = (Vector256.Create((short)Flat), Vector256.Create(plains));
-        var (darkest, lightest) = (Vector256.Create(Darkest), Vector256.Create(Lightest));
+        var steepest = Vector256.Create(Steepest);
         for (nuint column = 0; column < Side; column += (nuint)Vector256<byte>.Count)
         {
             var (left, right) = Vector256.Widen(Vector256.LoadUnsafe(ref target, column));
@@ -188,7 +187,15 @@ internal sealed class Terrain
         {
             var first = Vector256.LoadUnsafe(ref above, column);
             var grain = first + ((Vector256.LoadUnsafe(ref below, column) - first) * share >> 7) - flat;
-            return Vector256.Clamp(shade + (grain * (Vector256.Abs(shade - flat) + plain) >> 6), darkest, lightest);
+
+            // Plains stay calm, since the gullies grow with the square of the slope.
+            var slope = shade - flat;
+            slope += grain * ((slope * slope >> 6) + plain) >> 6;
+
+            // Cut off at their limit, steep slopes would be patches with hard edges. Light has half the room of shadow: land is pale.
+            slope = Vector256.Clamp(slope + Vector256.Max(slope, Vector256<short>.Zero), -steepest, steepest);
+            slope = slope * (steepest + steepest - Vector256.Abs(slope)) >> 8;
+            return flat + slope - (Vector256.Max(slope, Vector256<short>.Zero) >> 1);
         }
     }
 
