@@ -24,6 +24,9 @@ public sealed class CountryScenery : Widget
     /// <summary>The share of a picture at the right end over which it fades in. What frames it, such as a tree, stands there.</summary>
     private const float FadesIn = 0.36f;
 
+    /// <summary>How far the land goes on beside such a picture, as a share of its width.</summary>
+    private const float GoesOn = 0.6f;
+
     private readonly PaintedInBackground<Look> _clear;
     private readonly PaintedInBackground<Look> _veiled;
     private readonly SKPaint _paint = new();
@@ -133,11 +136,23 @@ public sealed class CountryScenery : Widget
         else
             canvas.DrawImage(veil, place, Smooth);
 
-        if (isLow)
+        if (isLow && IsShaded)
             PictureCut.Fade(canvas, place.Location, place.Location + new SKSize(place.Width * FadesIn, 0));
+        else if (isLow)
+            GoOn(canvas, picture, place);
 
         if (IsShaded)
             PictureCut.Fade(canvas, new SKPoint(0, room.Height * 0.98f), new SKPoint(0, room.Height * 0.84f));
+    }
+
+    /// <summary>Where no words stand, the land goes on to the left, mirrored, and gets lost in the dark.</summary>
+    private static void GoOn(SKCanvas canvas, Drawing picture, SKRect place)
+    {
+        canvas.Save();
+        canvas.Scale(-1, 1, place.Left, 0);
+        picture.Draw(canvas, place, Colour.White);
+        canvas.Restore();
+        PictureCut.Fade(canvas, place.Location - new SKSize(place.Width * GoesOn, 0), place.Location);
     }
 
     /// <summary>The light and colours of the country, and a hint of its shapes, like fog in the evening.</summary>

@@ -122,7 +122,7 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
         [
             new Column
             {
-                Along = Alignment.Fill,
+                Gap = 8,
                 Children =
                 [
                     new Row
@@ -134,12 +134,8 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
                             new Label { Term = term, Style = Text.Thing },
                         ],
                     },
-                    new Grid
-                    {
-                        Columns = 2,
-                        Gap = new Vector2(12, 8),
-                        Children = [.. figures.Select((line, i) => Line(line.Term, line.Figure, isFirst: i == 0))],
-                    },
+                    new Column { Grow = 1, Along = Alignment.Centre, Children = [Line(figures[0].Term, figures[0].Figure, isFirst: true)] },
+                    new Row { Gap = 28, Children = [.. figures.Skip(1).Select(line => Line(line.Term, line.Figure, isFirst: false))] },
                 ],
             },
         ],
@@ -149,7 +145,7 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
     private Engine.Widgets.Fact Line(string term, Figure figure, bool isFirst)
     {
         var line = _me.Show(figure, new Engine.Widgets.Fact { Term = term });
-        line.ValueText.Style = Text.BigFigure;
+        line.ValueText.Style = isFirst ? Text.BigFigure with { Size = 60 } : Text.Figure;
         _me.Tint(Paleness(figure), line.ValueText);
         return isFirst ? line : _me.ShowIf(new Fact<PlayerData, bool>((world, player) => !IsZero(figure, world, player)), line);
     }
