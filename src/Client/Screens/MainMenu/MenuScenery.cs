@@ -166,13 +166,17 @@ public sealed partial class MenuScenery : Widget
         return surface.Snapshot();
     }
 
-    /// <summary>The colours at the upper end of a picture, without clouds and stars. They grow darker on their way up.</summary>
+    /// <summary>The colour at the upper end of a picture. It grows darker on its way up.</summary>
     private static void PaintSky(SKCanvas canvas, Drawing drawing, SKRect place)
     {
-        using var few = SKSurface.Create(new SKImageInfo(16, 9));
-        drawing.Draw(few.Canvas, SKRect.Create(16, 9), Colour.White);
-        using var colours = few.Snapshot();
-        canvas.DrawImage(colours, SKRect.Create(16, 1), place, new SKSamplingOptions(SKCubicResampler.Mitchell));
+        using var few = new SKBitmap(32, 18);
+        using var small = new SKCanvas(few);
+        drawing.Draw(small, SKRect.Create(few.Width, few.Height), Colour.White);
+
+        // Clouds are lighter than the sky, and trees darker.
+        var row = Enumerable.Range(0, few.Width).Select(x => few.GetPixel(x, 0)).OrderBy(static colour => colour.Green).ToList();
+        using var sky = new SKPaint { Color = row[row.Count / 2] };
+        canvas.DrawRect(place, sky);
         PictureCut.Fade(canvas, new SKPoint(0, -place.Height), new SKPoint(0, place.Height));
     }
 
