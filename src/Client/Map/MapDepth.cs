@@ -11,8 +11,11 @@ public static class MapDepth
     /// <summary>Planes and ships that only pass by.</summary>
     public const float BackgroundShips = 86.95f;
 
-    /// <summary>Researchers and fleets with their routes, and the reach of units. The names of countries stay readable.</summary>
+    /// <summary>The routes of researchers and fleets, and the reach of units. The names of countries stay readable.</summary>
     public const float BelowNames = 86.947f;
+
+    /// <summary>Researchers and fleets, in front of all routes.</summary>
+    public const float Travellers = 86.946f;
 
     /// <summary>Darkens the land below its names.</summary>
     public const float Veils = 86.945f;

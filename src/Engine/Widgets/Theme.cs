@@ -64,6 +64,9 @@ public static class Theme
     public static readonly Colour BareLand = Colour.Parse("#27364A");
     public static readonly Colour Border = Colour.Parse("#0B1622");
 
+    /// <summary>Routes of the player's people: darker than his own land, lighter than the sea.</summary>
+    public static readonly Colour Route = Colour.Parse("#A8661B");
+
     /// <summary>Of land that is darker than a border.</summary>
     public static readonly Colour NightBorder = Colour.Parse("#8FA9C9");
     public static readonly Colour CountryLight = Colour.Parse("#F4BC42");

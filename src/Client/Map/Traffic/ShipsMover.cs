@@ -60,7 +60,7 @@ public sealed class ShipsMover : BaseMover
         private const float WakeLength = 1.1f;
 
         private static readonly SKPath Wake =
-            SKPath.ParseSvgPathData("M0.38 0.5L0.08 2.1L0.16 2.1L0.42 0.9ZM0.62 0.5L0.92 2.1L0.84 2.1L0.58 0.9Z");
+            SKPath.ParseSvgPathData("M0.4 0.5L0.2 1.9Q0.5 1.6 0.8 1.9L0.6 0.5Z");
 
         public Ship() => Picture = new Picture("signs/ship");
 

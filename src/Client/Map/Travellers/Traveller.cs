@@ -11,7 +11,6 @@ public sealed class Traveller
 {
     private const float LineWidth = 2.5f;
     private const float Dash = 9;
-    private const float Rim = 0.8f;
 
     /// <summary>Units of the map, and the least share of its size: from afar it is smaller, or it would cover whole countries.</summary>
     private const float SizeOnMap = 2.2f;
@@ -41,14 +40,14 @@ public sealed class Traveller
             End = target,
             Elevation = 0.05f,
             DrawingSeconds = 0.8f,
-            StartColour = Theme.Gold.WithOpacity(0.1f),
-            EndColour = Theme.Gold.WithOpacity(0.85f),
+            StartColour = Theme.Route.WithOpacity(0.1f),
+            EndColour = Theme.Route.WithOpacity(0.85f),
         };
         Way.LocalPosition = Way.LocalPosition with { Z = MapDepth.BelowNames };
         Figure = new MapMark
         {
             Place = home,
-            AtDepth = MapDepth.BelowNames,
+            AtDepth = MapDepth.Travellers,
             TakesRoom = false,
             Content = new Box
             {
@@ -83,7 +82,7 @@ public sealed class Traveller
     public void Fit(float unitsPerPoint)
     {
         (Way.StartWidth, Way.EndWidth) = (LineWidth * unitsPerPoint, LineWidth * unitsPerPoint);
-        (Way.Dash, Way.Rim) = (Dash * unitsPerPoint, Rim * unitsPerPoint);
+        Way.Dash = Dash * unitsPerPoint;
         Figure.Content!.LocalScale = new Vector2(Math.Clamp(SizeOnMap / unitsPerPoint / PlateSize, LeastSize, 1));
         (_unitsPerPoint, _smallestStep) = (unitsPerPoint, SmallestStep * unitsPerPoint);
     }

@@ -36,11 +36,17 @@ public sealed partial class WorldMapTradingView : BaseWorldMapView
 
     protected override void EachFrame()
     {
-        foreach (var airShip in _airShips)
+        for (var i = 0; i < _airShips.Count; i++)
         {
+            var airShip = _airShips[i];
             airShip.Move(_clock.DeltaTime);
-            airShip.Figure.Alpha = airShip.Clarity * WorldMap.Room.ClarityAt(airShip.Place);
-            airShip.Path.Active = airShip.Figure.Active = WorldMap.Room.HasTraffic;
+            var hasRoom = WorldMap.Room.ClarityAt(airShip.Place) == 1;
+            for (var other = 0; other < i && hasRoom; other++)
+                hasRoom = !airShip.Touches(_airShips[other]);
+
+            airShip.Fade(hasRoom, _clock.UnscaledDeltaTime);
+            airShip.Figure.Active = WorldMap.Room.HasTraffic;
+            airShip.Path.Active = airShip.Figure.Active && airShip.HasLongWay;
         }
     }
 
@@ -85,20 +91,27 @@ public sealed partial class WorldMapTradingView : BaseWorldMapView
 /// <summary>A fleet under way, and the way that it takes.</summary>
 public sealed class AirShip
 {
-    private const float LargestSize = 30;
-    private const float SmallestSize = 12;
+    private const float LargestSize = 32;
+    private const float SmallestSize = 20;
 
-    /// <summary>Between these zooms it fades: where half of the world is seen, only its way is left.</summary>
-    private const float ClearZoom = 0.15f;
-    private const float HiddenZoom = 0.45f;
+    /// <summary>Where more of the world is seen, only its way is left.</summary>
+    private const float FarthestZoom = 0.3f;
 
-    /// <summary>Units of the screen from home in which it appears, since all air ships start and land at the same place.</summary>
+    /// <summary>Units of the screen from home in which it isn't seen, since all air ships start and land at the same place.</summary>
     private const float WayToAppear = 50;
+
+    /// <summary>Units of the screen between two air ships.</summary>
+    private const float WayBetween = 40;
+
+    /// <summary>Real seconds in which it appears. It is never half transparent for longer: it would look like a stain.</summary>
+    private const float FadingSeconds = 0.3f;
 
     private const float LineWidth = 2;
     private const float Dash = 7;
-    private const float Rim = 0.8f;
     private const float ArrowSize = 14;
+
+    /// <summary>Units of the screen. From afar, shorter ways would only be dashes around home.</summary>
+    private const float ShortestWay = 140;
 
     /// <summary>How high its way rises, as a share of its length, and the straight parts that it consists of.</summary>
     private const float Elevation = 0.05f;
@@ -111,15 +124,15 @@ public sealed class AirShip
     private readonly Vector2 _home;
     private readonly Vector2 _target;
     private float _smallestStep;
-    private float _wayToAppear;
-    private float _nearness;
+    private float _unitsPerPoint;
+    private bool _isNear;
 
     public AirShip(TradingMissionData mission, Vector2 home, Vector2 target)
     {
         (Mission, _progress, _home, _target) = (mission, new MissionProgress(mission), home, target);
 
         // All ways begin at the same place, where they would be a tangle.
-        (Path.StartColour, Path.EndColour) = (Theme.Gold.WithOpacity(0), Theme.Gold.WithOpacity(0.85f));
+        (Path.StartColour, Path.EndColour) = (Theme.Route.WithOpacity(0), Theme.Route.WithOpacity(0.85f));
         Path.ShowPath([.. Enumerable.Range(0, Legs + 1).Select(leg => PlaceAt(leg / (float)Legs))]);
         Move(0);
     }
@@ -134,13 +147,21 @@ public sealed class AirShip
         Tint = Theme.Bright,
         RimOpacity = 0.9f,
         Pivot = new Vector2(0.5f),
-        LocalPosition = new Vector3(0, 0, MapDepth.BelowNames),
+        LocalPosition = new Vector3(0, 0, MapDepth.Travellers),
     };
 
     public Vector2 Place => new(Figure.LocalPosition.X, Figure.LocalPosition.Y);
 
-    /// <summary>An opacity, in steps: each new one draws the map below it again.</summary>
-    public float Clarity => MathF.Round(_nearness * Math.Min(Vector2.Distance(Place, _home) / _wayToAppear, 1), 1);
+    public bool HasLongWay => Vector2.Distance(_home, _target) > ShortestWay * _unitsPerPoint;
+
+    public bool Touches(AirShip other) => other.Figure.Alpha > 0 && IsWithin(WayBetween, other.Place);
+
+    /// <summary>Lets it appear or vanish.</summary>
+    public void Fade(bool hasRoom, float seconds)
+    {
+        var way = _isNear && hasRoom && !IsWithin(WayToAppear, _home) ? seconds : -seconds;
+        Figure.Alpha = Math.Clamp(Figure.Alpha + way / FadingSeconds, 0, 1);
+    }
 
     public void Move(float seconds)
     {
@@ -162,12 +183,14 @@ public sealed class AirShip
     /// <param name="zoom">The share of the world's height that is seen.</param>
     public void Fit(float unitsPerPoint, float zoom)
     {
-        (_wayToAppear, _nearness) = (WayToAppear * unitsPerPoint, Math.Clamp((HiddenZoom - zoom) / (HiddenZoom - ClearZoom), 0, 1));
+        (_unitsPerPoint, _isNear) = (unitsPerPoint, zoom < FarthestZoom);
         Figure.LocalScale = new Vector2(Math.Clamp(1.6f, SmallestSize * unitsPerPoint, LargestSize * unitsPerPoint));
         (Path.StartWidth, Path.EndWidth) = (LineWidth * unitsPerPoint, LineWidth * unitsPerPoint);
-        (Path.Dash, Path.Rim, Path.IconSize) = (Dash * unitsPerPoint, Rim * unitsPerPoint, ArrowSize * unitsPerPoint);
+        (Path.Dash, Path.IconSize) = (Dash * unitsPerPoint, ArrowSize * unitsPerPoint);
         _smallestStep = SmallestStep * unitsPerPoint;
     }
+
+    private bool IsWithin(float points, Vector2 place) => Vector2.Distance(Place, place) < points * _unitsPerPoint;
 
     private Vector2 PlaceAt(float share) => MapLine.PlaceOnArc(_home, _target, Elevation, share);
 }
