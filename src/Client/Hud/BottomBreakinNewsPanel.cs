@@ -104,14 +104,21 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
     }
 
     /// <summary>Shows the next news when the last one has run long enough.</summary>
-    /// <param name="seconds">Of game time: nothing new comes in a pause.</param>
+    /// <param name="seconds">Of game time.</param>
     public void UpdateNewsView(float seconds)
     {
         if (_shown.Active)
             return;
 
+        // Nothing new comes in a pause, and an empty line would only cover the map.
+        if (seconds <= 0)
+        {
+            Open(false);
+            return;
+        }
+
         _sinceLast += seconds;
-        if (_sinceLast < SecondsBetween || seconds <= 0)
+        if (_sinceLast < SecondsBetween)
             return;
 
         while (_urgent.TryDequeue(out var next) || _waiting.TryDequeue(out next))
