@@ -120,7 +120,7 @@ public sealed class MissionsTests : IDisposable
         _player.Wait(0.5);
         var cards = _player.FindAll<MissionProgressView>().OrderBy(view => view.Card.ChildIndex).ToList();
         Assert.Equal([true, false], cards.Select(view => view.IsCompleted));
-        Assert.EndsWith(" missions go on", cards[1].Card.TitleText.Text);
+        Assert.EndsWith(" missions came closer", cards[1].Card.TitleText.Text);
     }
 
     [Fact]

@@ -11,7 +11,7 @@ public static class ArmySets
     // room. From the higher military levels on, it also gives more power for the money.
     private static readonly (string Key, string Name, string Icon, double Price, double Power, int Unlock, string Description)[] Soldiers =
     [
-        ("militia_unit", "Militia", "pitchfork", 56, 2, 0, "They bring their own boots."),
+        ("militia_unit", "Militia", "farmer", 56, 2, 0, "They bring their own boots."),
         ("infantry_unit", "Infantry", "rifle", 112, 4, 0, "Walks far, complains little."),
         ("marines_unit", "Marines", "anchor", 220, 8, 1, "First off the boat."),
         ("paratroopers_unit", "Paratroopers", "parachute", 380, 14, 2, "They left a working aeroplane on purpose."),

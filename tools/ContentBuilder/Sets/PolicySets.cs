@@ -49,7 +49,7 @@ public static class PolicySets
             "{0} more beaten, {1} saved.",
             Modifier.Multiply(0.18, TagSets.ArmyAttack), Modifier.Multiply(-0.02, TagSets.TotalIncome)),
         new("no_way_back_policy", "rifle", "No Way Back", "strength of all units", "hospital beds",
-            "{0} more beaten, {1} came home.",
+            "{0} more beaten, {1} back.",
             Modifier.Multiply(0.22, TagSets.ArmyAttack), Modifier.Multiply(-0.5, TagSets.ArmyMedicineCapacity)),
         new("call_up_policy", "bugle-call", "Call-up", "room for armies", "income of factories",
             "Whoever has enlisted stays.",

@@ -34,6 +34,7 @@ public sealed partial class ArmyUnitSellPopUp : AsyncTwoButtonsPopUp, IInputCanC
         _card.TitleText.Text = _world.Say(Terms.SellUnits, UnitFacts.Name.Read(_world, unit));
         _slider.MaxValue = unit.CurrentCount;
         _slider.Value = unit.CurrentCount;
+        _card.More.Active = unit.CurrentCount > 1;
         ShowAmount();
 
         // The slider keeps its length while it is moved.

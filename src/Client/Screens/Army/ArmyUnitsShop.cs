@@ -70,8 +70,14 @@ public sealed class ArmyUnitsShop : Box
                         Padding = new Edges(16, 0),
                         Children =
                         [
-                            new Widget { Width = NameWidth },
-                            new Label { Term = Terms.Have, Style = Text.Small, Width = HaveWidth, Align = TextAlign.Middle },
+                            new Widget { Width = NameWidth - ColumnGap },
+                            new Label
+                            {
+                                Term = Terms.HaveAndSell,
+                                Style = Text.Small,
+                                Width = HaveWidth + ColumnGap,
+                                Align = TextAlign.End,
+                            },
                             _army.Show(ArmyFacts.Hiring, new Label { Style = Text.Small, Grow = 1 }),
                             _army.Show(ArmyFacts.FreePlaces, new Label { Style = Text.Small }),
                         ],

@@ -48,6 +48,12 @@ public sealed class CountryOverview : Widget
     private static readonly Fact<IGameCountryData, bool> HasPlansForFactories = new(
         (world, country) => CountryFacts.AllFactories.Read(world, country)?.Any(factory => !factory.IsBuilded) == true, News.Production);
 
+    /// <summary>The next step once all factories stand.</summary>
+    private static readonly Fact<IGameCountryData, bool> NeedsSoldiers = new(
+        (world, country) => !HasPlansForFactories.Read(world, country)
+            && CountryFacts.AbstractArmies.Read(world, country)?.Any(army => ArmyFacts.Fullness.Read(world, army) < 1) == true,
+        News.Production | News.Armies);
+
     private static readonly Figure<IGameCountryData> Neighbours = new(
         (world, country) => world.Map.Value.FindByKey(country.Key)?.Neighbours.Count, Figures.Whole);
 
@@ -210,9 +216,12 @@ public sealed class CountryOverview : Widget
 
     private OverviewCard ComposeProduction()
     {
-        var build = WayTo(CountryTab.Production, Terms.Build, ButtonLook.Secondary);
-        _country.Follow(HasPlansForFactories, isNext =>
-            build.Look = (isNext ? ButtonLook.Primary : ButtonLook.Secondary) with { Height = WayHeight });
+        var build = WayTo(CountryTab.Production, Terms.Build);
+        _country.Follow(HasPlansForFactories, hasPlans =>
+        {
+            build.Term = hasPlans ? Terms.Build : Terms.SeeFactories;
+            Recommend(build, hasPlans);
+        });
         return new OverviewCard(CountrySigns.Production, Terms.Production)
         {
             Children =
@@ -242,7 +251,8 @@ public sealed class CountryOverview : Widget
 
     private OverviewCard ComposeArmy()
     {
-        var hire = WayTo(CountryTab.Army, Terms.Hire, ButtonLook.Secondary);
+        var hire = WayTo(CountryTab.Army, Terms.Hire);
+        _country.Follow(NeedsSoldiers, isNext => Recommend(hire, isNext));
         _country.ShowIf(CountryFacts.IsMine, hire);
         return new OverviewCard(CountrySigns.Army, Terms.Army)
         {
@@ -283,7 +293,7 @@ public sealed class CountryOverview : Widget
             }),
             _country.Show(FaithFacts.ShareOfUnbelievers.Of(CountryFacts.MyFaith), ComposeUnbelievers()),
             new Widget { Grow = 1 },
-            ComposeSpread(),
+            WayTo(CountryTab.Influence, Terms.Spread),
         ],
     };
 
@@ -293,13 +303,6 @@ public sealed class CountryOverview : Widget
         bar.IconImage.Active = true;
         bar.IconImage.Add(new Box { Style = CountryPlayerInfluenceTableView.NoFlag, Width = 24, Height = 18, Anchors = Anchors.Centre });
         return bar;
-    }
-
-    private Button ComposeSpread()
-    {
-        var button = new Button { Term = Terms.Spread, Look = ButtonLook.Secondary with { Height = WayHeight } };
-        button.OnClick += () => _open(CountryTab.Influence);
-        return button;
     }
 
     private OverviewCard ComposeLand() => new(CountrySigns.Land, Terms.Land)
@@ -347,12 +350,15 @@ public sealed class CountryOverview : Widget
     private static Fact<IGameCountryData, IReadOnlyList<T>?> First<T>(Fact<IGameCountryData, IReadOnlyList<T>?> all, int count) =>
         new((world, country) => all.Read(world, country)?.Take(count).ToList(), all.OldAfter, all.Name);
 
-    private Button WayTo(CountryTab tab, string term, ControlLook look)
+    private Button WayTo(CountryTab tab, string term)
     {
-        var button = new Button { Term = term, Look = look with { Height = WayHeight } };
+        var button = new Button { Term = term, Look = ButtonLook.Secondary with { Height = WayHeight } };
         button.OnClick += () => _open(tab);
         return button;
     }
+
+    private static void Recommend(Button way, bool isNext) =>
+        way.Look = (isNext ? ButtonLook.Primary : ButtonLook.Secondary) with { Height = WayHeight };
 
     /// <summary>One side of a country: a total, its parts, and a button for more.</summary>
     private sealed class OverviewCard : Box

@@ -42,6 +42,7 @@ public static partial class Terms
     public const string IncomeTogether = "SHEET/income_together";
     public const string AttackCountry = "SHEET/attack";
     public const string Build = "SHEET/build";
+    public const string SeeFactories = "SHEET/see_factories";
     public const string Hire = "SHEET/hire";
     public const string Spread = "SHEET/spread";
     public const string FactoriesWork = "SHEET/factories_work";

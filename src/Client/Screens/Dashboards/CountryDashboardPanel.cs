@@ -88,6 +88,9 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
         _me.Follow(PlayerFacts.AllCountries, all => _foldAllButton.Active = all?.Countries.Count > 1);
         var allFactories = new Button { Term = Terms.AllFactories, Height = MoneyPanel.PanelHeight };
         allFactories.OnClick += _screens.ShowFactoriesDashboard;
+
+        // As far from each other as the money from the close button.
+        (sheet.Resources.Gap, sheet.Resources.Margin) = (12, new Edges(0, 0, -6, 0));
         sheet.Resources.Add(allFactories);
         sheet.Resources.Add(_foldAllButton);
         sheet.Add(_me);

@@ -8,8 +8,8 @@ using Game.World.Countries;
 
 namespace Client.Screens.Managers;
 
-/// <summary>The manager of a country, and the button that changes him.</summary>
-public sealed class CountryManagerBadge : Box
+/// <summary>The manager of a country. A click changes him.</summary>
+public sealed class CountryManagerBadge : Button
 {
     private static readonly Fact<IGameCountryData, CountryManagerConfig?> Manager = new(
         (world, country) => world.Managers.GetCountryManagerConfig(country.Key) is { } now
@@ -27,34 +27,32 @@ public sealed class CountryManagerBadge : Box
             ? $"{manager.Percent(LevelOf(world, manager))} "
                 + $"{world.HelpOf(manager)}{Text.Dot}"
                 + $"{world.Say(world.Get<CountryManagerGains>().GetGain(manager, LevelOf(world, manager), country.Key))}"
-            : world.Say(Terms.SendSomebody),
+            : null,
         Manager.OldAfter | News.Money | News.Incomes | News.Production);
 
     public CountryManagerBadge(CountryView country, IGameplayScreensManager screens)
     {
-        (Style, Padding) = (BoxStyles.Card, new Edges(4, 3));
+        (Look, Padding) = (ButtonLook.Secondary with { Height = 48 }, new Edges(3, 3, 18, 3));
         var face = country.Show(Face, new ManagerFace { Width = 42, Height = 42, Radius = Theme.Radius });
         var help = country.Show(Help, new Label
         {
             // Beside all tabs of the home there is no more room.
-            Style = Text.Small with { LineHeight = 1.15f }, MaxWidth = 350, Smallest = 14,
+            Style = Text.Small with { LineHeight = 1.15f, Colour = Theme.Good }, MaxWidth = 350, Smallest = 14,
         });
+        var change = new Label { Style = Text.Strong, Colour = Theme.Gold };
         country.Follow(Manager, manager =>
         {
             face.Tint = manager == null ? Theme.Faint : Colour.White;
-            help.Colour = manager == null ? Theme.Muted : Theme.Good;
-            ChangeButton.Term = manager == null ? Terms.ChooseManager : Terms.ChangeManager;
+            change.Term = manager == null ? Terms.ChooseManager : Terms.ChangeManager;
         });
-        ChangeButton.OnClick += () =>
+        OnClick += () =>
         {
             if (country.Data is { } shown)
                 screens.ShowCountryManagersScreen(shown.Key);
         };
         var name = country.Show(ManagerName, new Label { Style = Text.Strong with { LineHeight = 1.15f } });
-        Add(new Row { Gap = 12, Children = [face, new Column { Children = [name, help] }, ChangeButton] });
+        Add(new Row { Gap = 12, Children = [face, new Column { Children = [name, help] }, change] });
     }
-
-    public Button ChangeButton { get; } = new() { Look = ButtonLook.Secondary with { Height = 42 } };
 
     private static int LevelOf(WorldSources world, CountryManagerConfig manager) =>
         world.Managers.GetManagerGlobalSaveData(manager.Key)!.CurrentUpgradeLevel;

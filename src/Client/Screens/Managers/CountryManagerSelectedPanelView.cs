@@ -86,7 +86,7 @@ public sealed partial class CountryManagerSelectedPanelView : Box
         Look = ButtonLook.Answer with { Height = 76, Text = Text.BigButton },
     };
 
-    public PurchaseButton HireButton { get; } = new() { Height = 76, Verb = Terms.HireManager };
+    public PurchaseButton HireButton { get; } = new() { Height = 76, Verb = Terms.HireManager, IsAnswer = true };
 
     public CountryManagerConfig Manager { get; private set; } = null!;
 

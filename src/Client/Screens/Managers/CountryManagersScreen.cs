@@ -116,7 +116,7 @@ public sealed partial class CountryManagersScreen : GameScreen, IInputCanClosedU
             Gap = 10,
             Children =
             [
-                new Label { Term = rarity.ToString(), Style = Text.Strong, Colour = Theme.Muted },
+                new Label { Term = rarity.ToString(), Style = Text.Strong, Colour = ManagerFile.ColourOf(rarity) },
                 cards,
             ],
         };

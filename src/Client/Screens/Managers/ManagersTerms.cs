@@ -29,7 +29,6 @@ public static partial class Terms
 
     // In the overview of a country
     public const string NobodyYet = "MANAGERS/nobody_yet";
-    public const string SendSomebody = "MANAGERS/send_somebody";
     public const string ChangeManager = "MANAGERS/change";
     public const string ChooseManager = "MANAGERS/choose";
 

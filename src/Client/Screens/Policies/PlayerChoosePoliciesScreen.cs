@@ -51,13 +51,19 @@ public sealed partial class PlayerChoosePoliciesScreen : GameScreen
             Children =
             [
                 new Divider { Width = 1 },
-                new Column { Grow = 1, Gap = 5, Children = [new Label { Term = Terms.LastPolicies, Style = Text.Caption }, Reports] },
+                new Column
+                {
+                    Width = 84,
+                    Along = Alignment.Centre,
+                    Children = [new Label { Term = Terms.LastPolicies, Style = Text.Small, Lines = 2 }],
+                },
+                Reports,
             ],
         });
     }
 
     /// <summary>What the last ones did, side by side, beside the title.</summary>
-    public Row Reports { get; } = new() { Gap = 14, Across = Alignment.Start };
+    public Row Reports { get; } = new() { Grow = 1, Gap = 30 };
 
     public PlayerPoliciesSelectedSlotsView Slots { get; } = new() { Grow = 1 };
 

@@ -61,7 +61,7 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     /// </summary>
     public PurchaseButton HireButton { get; } = new() { Verb = Terms.HireMissing, Height = 70 };
 
-    public Button ArmyButton { get; } = new() { Term = Terms.StrengthenArmy, Icon = new("icons/upgrade"), Look = Choice };
+    public Button ArmyButton { get; } = new() { Term = Terms.StrengthenArmy, Look = Choice };
     public Button MilitaryButton => _sheet.FightsButton;
 
     public void Init(IGameCountryData attackCountry, IGameCountryData defenceCountry)
