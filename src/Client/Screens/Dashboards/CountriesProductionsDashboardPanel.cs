@@ -20,6 +20,16 @@ namespace Client.Screens.Dashboards;
 public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashboardPanel<IGameProductionBuildingData, FactoryView>
 {
     private const int IncomeColumn = 4;
+    private const int CapacityColumn = 6;
+
+    private const float ButtonWidth = 174;
+    private const float LevelWidth = 298;
+
+    /// <summary>Without the price of the next level.</summary>
+    private const float BareLevelWidth = 138;
+
+    /// <summary>Of the columns with words, which share the room that levels don't need.</summary>
+    private static readonly float[] WordsWidths = [284, 140, 233, 168];
 
     private readonly Table<IGameProductionBuildingData> _table;
     [Service] private IWorldCountryShop _shop;
@@ -28,16 +38,16 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
     public CountriesProductionsDashboardPanel()
     {
         _table = new Table<IGameProductionBuildingData>(
-            CountryCells(284, FactoryFacts.Country),
-            RegionCells(140, FactoryFacts.Country),
+            CountryCells(WordsWidths[0], FactoryFacts.Country),
+            RegionCells(WordsWidths[1], FactoryFacts.Country),
             Cells(
-                new TableColumn(Terms.Building, 233),
+                new TableColumn(Terms.Building, WordsWidths[2]),
                 factory => Named(
                     factory.Show(FactoryFacts.Icon, new Image { Width = 28, Height = 28, Tint = Theme.Pale }),
                     factory.Show(FactoryFacts.Name, new Label { Style = Text.Body })),
                 FactoryFacts.Name),
             Cells(
-                new TableColumn(Terms.ResourcePerMinute, 168),
+                new TableColumn(Terms.ResourcePerMinute, WordsWidths[3]),
                 factory => Named(
                     factory.Explain(
                         ResourceFacts.Name.Of(FactoryFacts.Resource),
@@ -55,7 +65,7 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
                 Earned),
             Space(40),
             Cells(
-                new TableColumn(Terms.Capacity, 298),
+                new TableColumn(Terms.Capacity, LevelWidth),
                 factory => ComposeLevel(factory, FactoryFacts.Capacity, Terms.More, isLast: false),
                 FactoryFacts.Capacity.Level),
             Cells(
@@ -66,7 +76,11 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
         var cart = new CartView { InvitationTerm = Terms.TickLevels };
         cart.OnBought += _table.Refresh;
         var me = new PlayerView();
-        me.Follow(HasLevels, hasLevels => cart.Owner.Active = hasLevels);
+        me.Follow(HasLevels, hasLevels =>
+        {
+            cart.Owner.Active = hasLevels;
+            FitColumns(hasLevels);
+        });
         Add(me);
         Add(WithSight(_table, CountryScenery.OfHome(), cart));
     }
@@ -88,7 +102,9 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
 
         // Only here: the first factory that is built must not move the others under the mouse.
         _table.RowHeight = HasLevels.Read(World, World.Me) ? RowAboveCart : RowWithoutCart;
-        Show(_table, [.. FactoriesOf(World, World.Me)], Earned);
+
+        // Those that earn nothing yet keep this order below the others.
+        Show(_table, [.. FactoriesOf(World, World.Me).OrderByDescending(factory => FactoryFacts.Income.Read(World, factory))], Earned);
     }
 
     private static IEnumerable<IGameProductionBuildingData> FactoriesOf(WorldSources world, PlayerData player) =>
@@ -107,9 +123,18 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
     private static readonly Fact<IGameProductionBuildingData, Colour?> Paleness = new(
         (_, factory) => factory.IsBuilded ? null : Theme.Faint, News.Production);
 
+    /// <summary>The last column, with the buttons that build, keeps its place.</summary>
+    private void FitColumns(bool hasLevels)
+    {
+        _table.SetWidth(CapacityColumn, hasLevels ? LevelWidth : BareLevelWidth);
+        var spare = hasLevels ? 0 : LevelWidth - BareLevelWidth;
+        for (var i = 0; i < WordsWidths.Length; i++)
+            _table.SetWidth(i, WordsWidths[i] + spare / WordsWidths.Length);
+    }
+
     private PurchaseButton ComposeBuild(FactoryView factory)
     {
-        var build = new PurchaseButton { Verb = Terms.Build, IsSecond = true, Width = 212 };
+        var build = new PurchaseButton { Verb = Terms.Build, IsSecond = true, Width = ButtonWidth };
         factory.Follow(FactoryFacts.Itself, planned => build.Purchase = planned is null
             ? null
             : _shop.Sell(new CountryProductionBuildingShopItemData(planned.CountryOwnerKey, planned.Key)));
@@ -125,7 +150,7 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
     /// <param name="isLast">Whether it also sells a missing factory, and says when all is reached: once in each row is enough.</param>
     private Row ComposeLevel(FactoryView factory, FactoryTrack track, string verb, bool isLast)
     {
-        var next = new TickedPurchase(new PurchaseButton { Verb = verb, IsSecond = true, Width = 174 });
+        var next = new TickedPurchase(new PurchaseButton { Verb = verb, IsSecond = true, Width = ButtonWidth });
         CountryProductionUpgradeShopItemData? sold = null;
         next.Button.OnClick += () => _events.CustomEvent("ProductionUpgradeGeneric", ("upgrade", sold!.UpgradeKey));
         factory.Follow(

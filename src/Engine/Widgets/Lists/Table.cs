@@ -1,3 +1,4 @@
+using Engine.Objects;
 using Engine.Widgets.Texts;
 using Foundation.Texts;
 
@@ -71,6 +72,18 @@ public sealed class Table<T> : Column
         for (var i = 0; i < _titles.Length; i++)
             _titles[i]?.IsAscending = i == column ? _isAscending : null;
         Sort();
+    }
+
+    /// <summary>For columns that need more or less room than before.</summary>
+    public void SetWidth(int column, float width)
+    {
+        if (_columns[column].Width == width)
+            return;
+
+        // All rows read it from here.
+        _columns[column] = _columns[column] with { Width = width };
+        foreach (var row in (IEnumerable<SceneObject>)[Children[0], .. _list.Content?.Children ?? []])
+            ((Widget)row).LayoutChanged();
     }
 
     private TableRow MakeHeader()
