@@ -13,6 +13,7 @@ public sealed class Outcomes : Widget
     private const float Bar = 8;
     private const float BetweenParts = 3;
     private const float BetweenWords = 18;
+    private const float BetweenLines = 9;
 
     private readonly Label[] _words;
     private readonly float[] _shares;
@@ -24,6 +25,9 @@ public sealed class Outcomes : Widget
         Children = [.. words];
     }
 
+    /// <summary>Whether the words stand below each other, each in a line.</summary>
+    public bool IsList { get; init; }
+
     /// <summary>What can't happen has no words either.</summary>
     public void Show(int index, double chance)
     {
@@ -33,11 +37,29 @@ public sealed class Outcomes : Widget
         Redraw();
     }
 
-    protected override Vector2 MeasureContent(Vector2 room) => base.MeasureContent(room) + new Vector2(0, 2 * Bar);
+    protected override Vector2 MeasureContent(Vector2 room) =>
+        (IsList
+            ? new Vector2(room.X, _words.Sum(words => words.Active ? words.Measure(room).Y + BetweenLines : 0))
+            : base.MeasureContent(room))
+        + new Vector2(0, 2 * Bar);
 
     /// <summary>Words begin below their part. Those of a short one move to the left as far as they have to.</summary>
     protected override void ArrangeContent()
     {
+        if (IsList)
+        {
+            var top = 2 * Bar;
+            foreach (var words in _words)
+                if (words.Active)
+                {
+                    var line = words.Measure(Size);
+                    Arrange(words, 0, top, line);
+                    top += line.Y + BetweenLines;
+                }
+
+            return;
+        }
+
         var end = Size.X;
         for (var i = _words.Length - 1; i >= 0; i--)
         {

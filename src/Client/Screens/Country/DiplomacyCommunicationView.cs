@@ -13,9 +13,6 @@ namespace Client.Screens.Country;
 /// <summary>What the people of a country tell the player, and what he can answer, once.</summary>
 public sealed partial class DiplomacyCommunicationView : DataView<IGameCountryData>
 {
-    /// <summary>Of the card while the player hasn't answered.</summary>
-    private static readonly BoxStyle Waiting = BoxStyles.Card with { Edge = Theme.Gold.WithOpacity(0.45f) };
-
     private readonly CountryView _country = new();
 
     private readonly Image _portrait = new() { Radius = 10 };
@@ -99,7 +96,7 @@ public sealed partial class DiplomacyCommunicationView : DataView<IGameCountryDa
 
         _answers = _messages.IsShownMessage(people) ? ("", "") : _messages.GetRandomVariantsOfMessage();
         NeutralAnswer.Show(Say(_answers.Neutral), gain: null, _world.Say(Terms.NothingChanges));
-        Frame(isWaiting: _answers.Friendly.Length > 0);
+        SizePortrait(isWaiting: _answers.Friendly.Length > 0);
         FriendlyAnswer.Show(
             Say(_answers.Friendly),
             _relations.GetRelationValueFromTo(people, me) < _relations.GetMaxRelationValue()
@@ -120,18 +117,14 @@ public sealed partial class DiplomacyCommunicationView : DataView<IGameCountryDa
             return;
 
         NeutralAnswer.Active = FriendlyAnswer.Active = false;
-        Frame(isWaiting: false);
+        SizePortrait(isWaiting: false);
         Quote((isFriendly ? _answers.Friendly : _answers.Neutral) + "_reply");
         _messages.SendFriendlyMessage(people, _players.GetMyPlayerData().Key, isFriendly);
         OnAnswered?.Invoke();
     }
 
     /// <summary>After the answer, the leader gets the room of the buttons.</summary>
-    private void Frame(bool isWaiting)
-    {
-        ((Card)Owner).Style = isWaiting ? Waiting : BoxStyles.Card;
-        (_portrait.Width, _portrait.Height) = isWaiting ? (208, 260) : (240, 300);
-    }
+    private void SizePortrait(bool isWaiting) => (_portrait.Width, _portrait.Height) = isWaiting ? (208, 260) : (240, 300);
 
     private void Quote(string? key) => MessageText.Text = $"“{Say(key)}”";
 
@@ -140,14 +133,16 @@ public sealed partial class DiplomacyCommunicationView : DataView<IGameCountryDa
     /// <summary>An answer of the player, with its effect at the right end.</summary>
     public sealed class Answer : Button
     {
+        private static readonly ControlLook Usual = ButtonLook.Secondary with { Height = 76 };
+        private static readonly ControlLook Best = Usual with { Normal = Usual.Normal with { Edge = Theme.Gold } };
+
         private readonly Label _text;
         private readonly Label _effect;
 
         public Answer()
         {
-            var look = ButtonLook.Secondary;
-            (Look, Padding) = (look with { Height = 76 }, new Edges(18, 0));
-            _text = new Label { Style = Text.Button with { LineHeight = 1.33f, Colour = look.Ink }, Lines = 2, Grow = 1 };
+            (Look, Padding) = (Usual, new Edges(18, 0));
+            _text = new Label { Style = Text.Button with { LineHeight = 1.33f, Colour = Usual.Ink }, Lines = 2, Grow = 1 };
             _effect = new Label
             {
                 Style = Text.SmallStrong with { Colour = Theme.Muted },
@@ -167,6 +162,7 @@ public sealed partial class DiplomacyCommunicationView : DataView<IGameCountryDa
         {
             (_text.Text, Active) = (text, text.Length > 0);
             (_effect.Text, _effect.Colour) = (gain ?? nothing, gain is null ? null : Theme.Good);
+            Look = gain is null ? Usual : Best;
         }
     }
 }

@@ -84,7 +84,7 @@ public sealed class MissionPromise : Column
     /// <param name="namesTime">Whether it says how long the researchers are away, where nothing else does.</param>
     public MissionPromise(bool isTheft, bool namesTime = false)
     {
-        (Gap, Grow, Along) = (Theme.BigGap, 1, isTheft ? Alignment.Fill : Alignment.Centre);
+        (Gap, Grow, Along) = (Theme.BigGap, 1, Alignment.Fill);
         Add(_plan);
         var row = new Row
         {
@@ -105,7 +105,7 @@ public sealed class MissionPromise : Column
 
         Add(row);
         if (isTheft)
-            Add(ComposeRisk());
+            Add(ComposeRisk(isList: !namesTime));
     }
 
     public void Show(MissionPlan plan) => _plan.Init(plan);
@@ -122,20 +122,22 @@ public sealed class MissionPromise : Column
     private static Column Part(Label text, string term) =>
         new() { Width = 1, Grow = 1, Children = [text, new Label { Term = term, Style = Text.Small }] };
 
-    private Outcomes ComposeRisk()
+    /// <param name="isList">In the narrow card, words wouldn't fit beside each other.</param>
+    private Outcomes ComposeRisk(bool isList)
     {
         var ends = new Outcomes(
-            End(Say(Terms.TheftWorks, MissionPlanFacts.Works), Theme.Good),
-            End(Say(Terms.TheftSeen, MissionPlanFacts.Seen, MissionPlanFacts.Relation), Shades.SeenScout),
-            End(MissionPlanFacts.IfCaught, Theme.Bad));
+            End(Say(Terms.TheftWorks, MissionPlanFacts.Works), Theme.Good, isList),
+            End(Say(Terms.TheftSeen, MissionPlanFacts.Seen, MissionPlanFacts.Relation), Shades.SeenScout, isList),
+            End(MissionPlanFacts.IfCaught, Theme.Bad, isList)) { IsList = isList };
         _plan.Follow(MissionPlanFacts.Works, chance => ends.Show(0, chance ?? 0));
         _plan.Follow(MissionPlanFacts.Seen, chance => ends.Show(1, chance ?? 0));
         _plan.Follow(MissionPlanFacts.Caught, chance => ends.Show(2, chance ?? 0));
         return ends;
     }
 
-    private Label End(Fact<MissionPlan, string?> text, Colour colour) =>
-        _plan.Show(text, new Label { Style = Text.Small, Colour = colour, Lines = 2 });
+    private Label End(Fact<MissionPlan, string?> text, Colour colour, bool isOneLine) => _plan.Show(
+        isOneLine ? new Fact<MissionPlan, string?>((world, plan) => text.Read(world, plan)?.Replace('\n', ' '), text.OldAfter) : text,
+        new Label { Style = Text.Small, Colour = colour, Lines = 2 });
 
     private static Fact<MissionPlan, string?> Say(string term, params Figure<MissionPlan>[] figures) => new(
         (world, plan) => string.Format(
@@ -205,6 +207,8 @@ public sealed class MissionsAbroadView : Column
 
     public MissionsAbroadView()
     {
+        var theft = Card(MissionSigns.Theft, Terms.Theft, _start.StartStealMissionButton, _theft);
+        theft.Grow = 1;
         Children =
         [
             new Row
@@ -223,7 +227,7 @@ public sealed class MissionsAbroadView : Column
                 Children =
                 [
                     Card(MissionSigns.Business, Terms.Business, _start.StartBusinessMissionButton, _business),
-                    Card(MissionSigns.Theft, Terms.Theft, _start.StartStealMissionButton, _theft),
+                    theft,
                 ],
             },
         ];
@@ -245,7 +249,6 @@ public sealed class MissionsAbroadView : Column
 
     private Card Card(Picture icon, string term, Button send, MissionPromise promise) => new()
     {
-        Grow = 1,
         Padding = new Edges(18, 16),
         Children =
         [
