@@ -64,7 +64,7 @@ public sealed class ArrivalsLine
     private const int MostBesideWords = 3;
 
     /// <summary>Kinds of goods in that row. The others are counted.</summary>
-    private const int MostInRow = 4;
+    private const int MostInRow = 5;
 
     private const float Margin = 16;
     private const float MarginAbove = 9;
@@ -116,11 +116,11 @@ public sealed class ArrivalsLine
         rows.Add(ComposeWords());
         rows.Add(_view.ShowIf(ManyGoods, new Row
         {
-            Gap = 14,
-            Margin = new Edges(0, 8, 0, 0),
+            Gap = 12,
+            Margin = new Edges(0, 10, 0, 0),
             Children =
             [
-                _view.ShowEach(ManyGoods, new Row { Gap = 14 }, TradeLook.ComposeGain),
+                _view.ShowEach(ManyGoods, new Row { Gap = 12 }, TradeLook.ComposeGain),
                 _view.Show(OtherGoods, new Label { Style = Text.Small }),
             ],
         }));
@@ -140,14 +140,14 @@ public sealed class ArrivalsLine
     {
         var sight = new CardPicture
         {
-            Height = 140, Corner = Theme.PanelRadius - 1, Margin = new Edges(1 - Margin, 1 - MarginAbove, 1 - Margin, -6),
+            Height = 140, Corner = Theme.PanelRadius - 1, Margin = new Edges(1 - Margin, 1 - MarginAbove, 1 - Margin, 6),
         };
         _view.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info.Of(Arrivals.Country)), picture => sight.Picture = picture);
         return sight;
     }
 
-    /// <summary>Of too many kinds, the last one leaves its place to the count of the others.</summary>
-    private static int CountInRow(int kinds) => kinds > MostInRow ? MostInRow - 1 : kinds;
+    /// <summary>Of too many kinds, the last two leave their place to the count of the others.</summary>
+    private static int CountInRow(int kinds) => kinds > MostInRow ? MostInRow - 2 : kinds;
 
     private Row ComposeWords() => new()
     {

@@ -119,6 +119,15 @@ public sealed class CardPicture : Image
         0, 0, 0, 1, 0,
     ];
 
+    /// <summary>Dry and yellow.</summary>
+    private static readonly float[] Dusty =
+    [
+        0.52f, 0.46f, 0.12f, 0, 0,
+        0.38f, 0.48f, 0.10f, 0, 0,
+        0.20f, 0.28f, 0.14f, 0, 0,
+        0, 0, 0, 1, 0,
+    ];
+
     private readonly PaintedInBackground<Look> _picture;
 
     public CardPicture() => _picture = new(this, Compose);
@@ -135,11 +144,14 @@ public sealed class CardPicture : Image
     /// <summary>Whether it shows something that the player has set on fire.</summary>
     public bool IsBurning { get; set { if (field != value) { field = value; Redraw(); } } }
 
+    /// <summary>Whether it shows a day on which things go wrong.</summary>
+    public bool IsDusty { get; set { if (field != value) { field = value; Redraw(); } } }
+
     public override bool IsComplete => _picture.IsDone;
 
     protected override void Paint(Painter painter)
     {
-        var colours = IsBurning ? Burning : IsInMourning ? Mourning : null;
+        var colours = IsBurning ? Burning : IsInMourning ? Mourning : IsDusty ? Dusty : null;
         if (Drawing is { } drawing)
             _picture.Paint(painter, SKRect.Create(Size.X, Size.Y), new Look(drawing, Tint, Shade, colours, Picture?.Middle ?? 0.5f));
     }

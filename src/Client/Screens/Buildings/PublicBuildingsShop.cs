@@ -1,4 +1,3 @@
-using System.Numerics;
 using Client.Screens.Managers;
 using Client.Views.Facts;
 using Client.Widgets;
@@ -68,14 +67,13 @@ public sealed partial class PublicBuildingsShop : Column
         return new Box
         {
             Style = BoxStyles.Row,
-            Padding = new Edges(16, 12),
+            Padding = new Edges(16, 20, 16, 12),
             Height = CardHeight,
             Children =
             [
                 new Column
                 {
                     Gap = 10,
-                    Along = Alignment.Centre,
                     Children =
                     [
                         new Row
@@ -88,12 +86,7 @@ public sealed partial class PublicBuildingsShop : Column
                                 improve,
                             ],
                         },
-                        // Nearly all texts have one or two lines, and begin at the same height.
-                        new Column
-                        {
-                            MinSize = new Vector2(0, 44),
-                            Children = [building.Show(Description, new Label { Style = Text.Small, Lines = 3 })],
-                        },
+                        building.Show(Description, new Label { Style = Text.Small, Lines = 3 }),
                     ],
                 },
             ],

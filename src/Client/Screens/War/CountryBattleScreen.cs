@@ -258,9 +258,13 @@ internal sealed class BattleSidePanel : Row
         _isRight = isRight;
         (Gap, Grow, Width) = (22, 1, 0);
         _name = new Label { Style = Text.Section, Smallest = 16, Lines = 2, Grow = 1, Align = isRight ? TextAlign.End : TextAlign.Start };
+
+        // Both powers stand at the same height. Long names grow downwards.
         var who = new Column
         {
             Width = 224,
+            Height = 116,
+            Padding = new Edges(0, 24, 0, 0),
             Gap = 6,
             Children =
             [

@@ -206,7 +206,9 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
         var peace = isLost && isLocked ? FindPeace() : null;
 
         // Nobody should simply go on while a country would fall, unless nothing can be done about it.
-        AnswerButton.Look = isLost && (!isLocked || peace is not null) ? ButtonLook.Answer : ButtonLook.BestAnswer;
+        var canHelp = isLost && (!isLocked || peace is not null);
+        (AnswerButton.Look, AnswerButton.ChildIndex, AnswerButton.Grow) =
+            canHelp ? (ButtonLook.Answer, 0, 1) : (ButtonLook.BestAnswer, 2, 1.35f);
         (_hireButton.Active, _peaceButton.Active) = (isLost && peace is null, peace is not null);
         _peaceButton.Caption = _world.Say(Terms.VisitCountry, CountryFacts.NameInText.Read(_world, _shown.AttackerData));
         _peaceButton.Note = peace is null ? "" : _world.Say(Terms.PeaceFromRelation, Figures.Signed(peace.Threshold));

@@ -30,7 +30,7 @@ public sealed partial class ExploringCountryCompletedPopUp : AsyncTwoButtonsPopU
         {
             HasSight = true,
             AboutText = { Term = Terms.Explored },
-            Answer = new Row { Gap = 12, Margin = new Edges(0, 10, 0, 3), Children = [FalseAnswerButton, TrueAnswerbutton] },
+            Answer = new Row { Gap = 12, Margin = new Edges(0, 16, 0, 6), Children = [FalseAnswerButton, TrueAnswerbutton] },
         };
     }
 

@@ -253,7 +253,12 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
     private Button ComposeTask(FactsView<IWorldQuestTaskData> task)
     {
         var step = task.Show(QuestTaskFacts.State, new Label { Style = Text.Small, Lines = 2 });
-        task.Follow(QuestTaskFacts.IsCompleted, isCompleted => step.Colour = isCompleted ? Theme.Good : null);
+        var arrow = new Image { Picture = Icons.Right, Width = 16, Height = 16, Tint = Theme.Gold };
+        task.Follow(QuestTaskFacts.IsCompleted, isCompleted =>
+        {
+            step.Colour = isCompleted ? Theme.Good : Theme.Bright;
+            arrow.Active = !isCompleted;
+        });
         var way = new Button
         {
             Look = RowLook,
@@ -267,6 +272,7 @@ public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
                     [
                         task.Show(CountryFacts.Flag.Of(QuestTaskFacts.Country), new Flag { Width = 44, Height = 33 }),
                         new Column { Grow = 1, Children = [task.Show(QuestTaskFacts.Name, new Label { Style = Text.Strong }), step] },
+                        arrow,
                     ],
                 },
             ],

@@ -51,6 +51,7 @@ public sealed partial class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanC
         _happening = happening;
         var (money, resource) = (happening.Income.Money, _events.GetResource(happening));
         var isGood = money > 0;
+        _card.View.IsDusty = !isGood;
         _sign.Picture = happening.Icon;
         var day = _world.Texts.GetShortDate(happening.TriggerDate);
         var isLate = (_date.GetCurrentDate() - happening.TriggerDate).TotalDays > LateAfter;

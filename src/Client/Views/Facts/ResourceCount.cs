@@ -13,14 +13,14 @@ public sealed class ResourceCount : Row
     {
         // In a full row, each number stands closer to its own sign than to the next.
         Gap = 4;
+        var icon = resource.Show(ResourceFacts.Icon, new Image { Width = 26, Height = 26 });
         var count = resource.Show(ResourceFacts.Count, new Label { Style = Text.Name });
-        Children =
-        [
-            resource.Show(ResourceFacts.Icon, new Image { Width = 26, Height = 26 }),
-            count,
-        ];
+        Children = [icon, count];
         if (isStock)
+        {
             resource.Tint(ResourceFacts.StockColour, count);
+            resource.Follow(ResourceFacts.Count, left => (icon.Alpha, count.Alpha) = left > 0 ? (1, 1) : (0.35f, 0.6f));
+        }
 
         resource.Explain(ResourceFacts.Store, this);
     }
