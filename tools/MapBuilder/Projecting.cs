@@ -20,13 +20,10 @@ internal static class Projecting
         MapGrid.ToGrid(MapProjection.Bottom),
         MapGrid.ToGrid(MapProjection.Top));
 
-    public static Geometry ToGrid(Geometry world)
-    {
-        var land = Move(world, place => ToGrid(place.X, place.Y));
+    public static Geometry ToGrid(Geometry world) => Mend(Move(world, place => ToGrid(place.X, place.Y)));
 
-        // Two narrow spits of land cross themselves once their points lie on the grid.
-        return land.IsValid ? land : Round(GeometryFixer.Fix(land));
-    }
+    /// <summary>Narrow spits of land may cross themselves once their points lie on the grid.</summary>
+    public static Geometry Mend(Geometry land) => land.IsValid ? land : Round(GeometryFixer.Fix(land));
 
     public static Coordinate ToGrid(double longitude, double latitude)
     {
@@ -41,7 +38,8 @@ internal static class Projecting
 
     public static Coordinate Round(Coordinate point) => new(Math.Round(point.X), Math.Round(point.Y));
 
-    private static Geometry Move(Geometry land, Func<Coordinate, Coordinate> move)
+    /// <param name="reshape">Changes the points of a ring, the first of which is also the last.</param>
+    public static Geometry Reshape(Geometry land, Func<Coordinate[], IEnumerable<Coordinate>> reshape)
     {
         return Factory.CreateMultiPolygon(
         [
@@ -55,12 +53,14 @@ internal static class Projecting
         LinearRing? Ring(LinearRing ring)
         {
             var points = new CoordinateList();
-            foreach (var point in ring.Coordinates)
-                points.Add(move(point), false);
+            foreach (var point in reshape(ring.Coordinates))
+                points.Add(point, false);
             points.CloseRing();
             return points.Count < 4 || NetTopologySuite.Algorithm.Area.OfRing(points.ToCoordinateArray()) == 0
                 ? null
                 : Factory.CreateLinearRing(points.ToCoordinateArray());
         }
     }
+
+    private static Geometry Move(Geometry land, Func<Coordinate, Coordinate> move) => Reshape(land, ring => ring.Select(move));
 }

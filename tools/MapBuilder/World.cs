@@ -60,7 +60,7 @@ internal sealed record World(
                 [.. owned.Select(province => province.Province.Land)],
                 [.. owned.Select(province => province.Country)],
                 CoverageUnion.Union([.. plain]),
-                [.. Borders.Polygons(Projecting.Round(UnaryUnionOp.Union(sources.Lakes())))]),
+                [.. Borders.Polygons(Shores.Refine(UnaryUnionOp.Union(sources.Lakes())))]),
             [.. table.Countries.Select(country => Heart(provinces.Where(province => province.Code == country.Code)))],
             [.. table.Countries.Select(country => CapitalFirst(cities[country.Key], country.Code))],
             [.. table.Countries.Select(country => continents[country.Code])]);
