@@ -13,11 +13,8 @@ namespace Engine.Widgets;
 /// </summary>
 public class Polyline : Widget
 {
-    private const float RimOpacity = 0.6f;
-
     private readonly List<Vector2> _points = [];
     private readonly SKPath _shape = new();
-    private readonly SKPath _rim = new() { FillType = SKPathFillType.EvenOdd };
     private readonly SKPaint _paint = new() { IsAntialias = true };
     private SKRect _bounds;
     private bool _isShapeOld;
@@ -57,13 +54,6 @@ public class Polyline : Widget
         set => Set(ref field, value);
     }
 
-    /// <summary>How far a dark edge reaches beyond both sides of the dashes, so that light ones are seen on light ground.</summary>
-    public float Rim
-    {
-        get;
-        set => Set(ref field, value);
-    }
-
     /// <summary>Repeated along the line in place of its colour, and as high as the line is wide.</summary>
     public Picture? Tile
     {
@@ -95,7 +85,7 @@ public class Polyline : Widget
         get
         {
             var bounds = _bounds;
-            var reach = Math.Max(StartWidth, EndWidth) + Rim;
+            var reach = Math.Max(StartWidth, EndWidth);
             bounds.Inflate(reach, reach);
             return bounds;
         }
@@ -135,16 +125,8 @@ public class Polyline : Widget
             FindShape();
 
         _isShapeOld = false;
-        if (Dash > 0 && Rim > 0)
-        {
-            SetColours(RimOf(StartColour), RimOf(EndColour));
-            painter.Canvas.DrawPath(_rim, _paint);
-        }
-
         SetColours(StartColour, EndColour);
         painter.Canvas.DrawPath(_shape, _paint);
-
-        static Colour RimOf(Colour line) => Theme.Border.WithOpacity(line.Alpha * RimOpacity / byte.MaxValue);
     }
 
     private void PaintTiles(SKCanvas canvas, Drawing drawing)
@@ -207,13 +189,6 @@ public class Polyline : Widget
         using var dashes = SKPathEffect.CreateDash([Dash, Dash], -Shift);
         using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = (StartWidth + EndWidth) / 2, PathEffect = dashes };
         pen.GetFillPath(way, _shape);
-        _rim.Rewind();
-        if (Rim <= 0)
-            return;
-
-        pen.StrokeWidth += 2 * Rim;
-        pen.GetFillPath(way, _rim);
-        _rim.AddPath(_shape);
     }
 
     /// <summary>The outline of the line: along one side to the end, and back along the other.</summary>
