@@ -25,22 +25,22 @@ public sealed class CountryName : NameOnLand
     private const float SmallestPixels = 11;
     private const float Smallest = 13;
 
+    /// <summary>Where they would leave their land, they shrink to this share of that before they go.</summary>
+    private const float LeastShareOfSmallest = 0.91f;
+
     /// <summary>Names grow with their country up to this height, then only by <see cref="GrowthOfLarge"/> of it.</summary>
     private const float Large = 21;
     private const float Largest = 40;
     private const float GrowthOfLarge = 0.4f;
 
-    /// <summary>Square units of the map. From afar, the names of such countries may stand out of their land, as in an atlas.</summary>
+    /// <summary>Square units of the map. From afar, such countries are named before the capitals beside them.</summary>
     private const float LargeLand = 70;
 
     /// <summary>The same for the largest ones, such as India, whose letters stand farther apart.</summary>
     private const float HugeLand = 250;
 
-    /// <summary>The letters that fit into the land, as a share of the smallest ones, down to which these are written there.</summary>
-    private const float LeastFit = 0.36f;
-
-    /// <summary>The same for all others, whose names may only reach a little beyond their borders.</summary>
-    private const float LeastFitOfSmall = 0.62f;
+    /// <summary>The letters that fit into a tiny country, as a share of the smallest, down to which these are written beside it.</summary>
+    private const float LeastFitOfTiny = 0.62f;
 
     /// <summary>How much of its place a name fills, so that it keeps off the borders.</summary>
     private const float Share = 0.92f;
@@ -55,7 +55,13 @@ public sealed class CountryName : NameOnLand
     private const float FlagWidth = 1.35f;
     private const float FlagHeight = 0.95f;
     private const float SignSize = 1.1f;
-    private const float Gap = 0.3f;
+    private const float Gap = 0.4f;
+
+    /// <summary>The height of a flag above the name, with its pole.</summary>
+    private const float RoomAbove = 1.4f;
+
+    /// <summary>The letters in units of the screen to whose size a flag belongs that stands alone.</summary>
+    private const float LettersOfFlag = 14;
 
     /// <summary>The letters of the ruler's line, as a share of those of the name, and the most for small ones.</summary>
     private const float RulerSize = 0.6f;
@@ -67,8 +73,8 @@ public sealed class CountryName : NameOnLand
     /// <summary>Where a panel covers its usual place, its letters may shrink to this share to fit beside it.</summary>
     private const float LeastShare = 0.6f;
 
-    /// <summary>The zoom from which on only enemies have a sign.</summary>
-    private const float ZoomOfWorld = 0.25f;
+    /// <summary>Units of the screen for each unit of the map, from which on friends have a sign. Allies and enemies always do.</summary>
+    private const float NearFriends = 20;
 
     private static readonly Colour Light = Colour.Parse("#F7F8FA");
     private static readonly Colour Dark = Colour.Parse("#26303F");
@@ -83,13 +89,13 @@ public sealed class CountryName : NameOnLand
     private readonly MapGround _ground;
     private readonly MapCountry _country;
     private readonly string _name;
+
+    /// <summary>For each <see cref="Company"/> the largest letters with which it fits into the land, and where, once known.</summary>
+    private readonly (float Letters, Vector2 Aside)[] _rooms = new (float, Vector2)[1 + (int)Company.FlagAlone];
     private Stage _stage = null!;
     private string _lines = "";
     private float _fit;
-
-    /// <summary>The same without what stands before the name, which may reach out of the land.</summary>
-    private float _fitOfName;
-    private (int Size, TextInk Ink, string Lines, CountryRuler? Ruler, bool NamesRuler, float Before, Standing Standing) _drawn;
+    private (int Size, TextInk Ink, string Lines, CountryRuler? Ruler, bool NamesRuler, Company Company, Standing Standing) _drawn;
     private SKImage? _picture;
     private SKImage? _line;
 
@@ -103,10 +109,22 @@ public sealed class CountryName : NameOnLand
         (_ground, _country, _name, Country) = (ground, country, name ?? country.Name, country);
         (AtDepth, StandsForCountry) = (MapDepth.Names, true);
         UsualLand = land ?? country.LabelPlace;
+        Small = new Widget { Width = FlagWidth * LettersOfFlag, Height = FlagHeight * LettersOfFlag };
         if (IsTiny(country))
             Pivot = new Vector2(0.5f, -0.8f);
         else
             OtherPivots = [.. Beside.Where(IsOnLand)];
+    }
+
+    /// <summary>What stands with the letters of the name, or for them.</summary>
+    [Flags]
+    private enum Company
+    {
+        None = 0,
+        Sign = 1,
+        Flag = 2,
+        FlagAbove = 4,
+        FlagAlone = 8,
     }
 
     public bool IsOfLargeLand => _country.MainRegion.Area > LargeLand;
@@ -124,6 +142,7 @@ public sealed class CountryName : NameOnLand
 
             field = value;
             Fit();
+            MeasureAgain();
             Redraw();
         }
     }
@@ -139,6 +158,7 @@ public sealed class CountryName : NameOnLand
 
             field = value;
             Fit();
+            MeasureAgain();
             Redraw();
         }
     }
@@ -146,17 +166,34 @@ public sealed class CountryName : NameOnLand
     /// <summary>The player's home: from afar, its pin says the name.</summary>
     public bool IsHome { get; init; }
 
+    /// <summary>Whether it is written however small its land is.</summary>
+    public bool IsAlwaysRead
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            Array.Clear(_rooms);
+            MeasureAgain();
+        }
+    }
+
     public override string VisibleText => NamesRuler ? $"{Ruler!.Name}\n{_name}" : _name;
 
     public override SKRect PaintBounds
     {
         get
         {
+            if (IsFlagAlone)
+                return SKRect.Inflate(base.PaintBounds, LettersOfFlag, LettersOfFlag);
+
             // The edge around the letters is never thinner than a pixel, however small they are.
-            var bounds = base.PaintBounds;
-            bounds.Inflate(LetterHeight / 4, LetterHeight / 4);
-            if (FliesFlagOfPlayer)
-                bounds.Inflate((FlagWidth + Gap) * LetterHeight / 2, 0);
+            var (bounds, company) = (base.PaintBounds, CompanyNow);
+            var more = SizeWith(company) * LetterHeight - new Vector2(bounds.Width, bounds.Height);
+            bounds.Inflate(more.X / 2 + LetterHeight / 4, LetterHeight * (company == Company.FlagAbove ? RoomAbove : 0.25f));
             if (NamesRuler)
                 bounds.Inflate(Ruler!.Size.X * LetterHeight, Ruler.Size.Y * LetterHeight);
 
@@ -164,20 +201,19 @@ public sealed class CountryName : NameOnLand
         }
     }
 
-    /// <summary>The room before the letters of the name, as a multiple of them.</summary>
-    private float Before => (Relations.SignOf(Standing) is null ? 0 : SignSize + Gap) + RoomOfFlag;
+    /// <summary>Its flag replaces the name of a country, so other marks need not make room for that first.</summary>
+    protected internal override bool CanShrink => false;
 
-    /// <summary>The same without a sign that isn't seen now, and with the flag of the player where it flies.</summary>
-    private float BeforeNow => (HasSign ? Before : RoomOfFlag) + (FliesFlagOfPlayer ? FlagWidth + Gap : 0);
+    /// <summary>Whoever else gives the land its colour. Without his flag, the name alone would tell something wrong.</summary>
+    private bool IsForeign => Ruler is { IsPlayer: false, Flag: not null };
 
-    private float RoomOfFlag => Ruler is { IsPlayer: false, Flag: not null } ? FlagWidth + Gap : 0;
+    private bool IsFlagAlone => Small!.Active;
 
-    private bool NamesRuler => Ruler is not null && GetInParents<GameMap>() is { } map && NamesRulerAt(map.Room.Unit);
+    private Company CompanyNow => IsFlagAlone ? Company.FlagAlone : GetInParents<GameMap>() is { } map ? CompanyAt(map.Room.Unit) ?? 0 : 0;
 
-    private bool FliesFlagOfPlayer => Ruler is not null && GetInParents<GameMap>() is { } map && FliesFlagOfPlayerAt(map.Room.Unit);
+    private bool NamesRuler => !IsFlagAlone && Ruler is not null && GetInParents<GameMap>() is { } map && NamesRulerAt(map.Room.Unit);
 
-    private bool HasSign =>
-        !_ground.ShowsProvinces && (Standing == Standing.Enemy || GetInParents<GameMap>() is not { Camera.Zoom: > ZoomOfWorld });
+    private WorldMap World => GetInParents<GameMap>()!.World;
 
     private float Spacing => _country.MainRegion.Area > HugeLand ? 0.2f : NameFitting.UsualSpacing;
 
@@ -199,64 +235,187 @@ public sealed class CountryName : NameOnLand
         return LettersAt(unit) / LetterHeight;
     }
 
-    /// <summary>The line of the ruler, and the name with the player's flag before it.</summary>
+    /// <summary>All that stands around the letters, and the line of the ruler.</summary>
     protected internal override MapRect AboveAt(float unit)
     {
-        var name = FliesFlagOfPlayerAt(unit)
-            ? MapRect.At(Vector2.Zero, new Vector2(Width!.Value / LetterHeight + FlagWidth + Gap, 1) * LettersAt(unit))
-            : default;
-        return NamesRulerAt(unit) ? name.Union(LineAt(Ruler!, unit)) : name;
+        if (CompanyAt(unit) is not { } company)
+            return default;
+
+        var letters = LettersAt(unit);
+        var all = company switch
+        {
+            Company.None => default,
+            Company.FlagAbove => FlagAbove(Vector2.Zero, letters),
+            _ => MapRect.At(Vector2.Zero, SizeWith(company) * letters),
+        };
+        return NamesRulerAt(unit) ? all.Union(LineAt(Ruler!, unit)) : all;
     }
+
+    protected internal override bool CanStand(Vector2 pivot, float unit, bool isSmall)
+    {
+        var isMiddle = pivot == new Vector2(0.5f);
+        if (isSmall)
+            return isMiddle && IsForeign && !IsTiny(_country) && RoomWith(Company.FlagAlone).Letters * unit > LettersOfFlag;
+
+        if (isMiddle || IsTiny(_country) || CompanyAt(unit) is not { } company)
+            return true;
+
+        var letters = LettersAt(unit) / unit;
+        var place = Place + RoomWith(company).Aside + (new Vector2(0.5f) - pivot) * SizeWith(Company.None) * letters;
+        return IsOnLand(place, letters, company);
+    }
+
+    protected internal override Vector2 AsideAt(float unit, Vector2 size, bool isSmall) =>
+        isSmall || CompanyAt(unit) is not { } company ? Vector2.Zero : RoomWith(company).Aside * unit;
 
     protected internal override bool CanBeSeenIn(in MapRect view, float unit) =>
         base.CanBeSeenIn(view, unit) && (IsElsewhere || ScaleAt(unit) > 0);
 
     protected override void Paint(Painter painter)
     {
-        var size = (int)MathF.Round(LetterHeight * painter.PixelsPerUnit);
-        var (namesRuler, ink) = (NamesRuler, InkOn(_ground, _country, size));
-        Draw(size, ink, namesRuler);
+        var size = (int)MathF.Round((IsFlagAlone ? LettersOfFlag : LetterHeight) * painter.PixelsPerUnit);
+        var (company, namesRuler, ink) = (CompanyNow, NamesRuler, InkOn(_ground, _country, size));
+        Draw(size, ink, company, namesRuler);
 
         var canvas = painter.Canvas;
         var middle = canvas.TotalMatrix.MapPoint(Size.X / 2, Size.Y / 2);
         canvas.ResetMatrix();
-        var top = MathF.Round(middle.Y - _picture!.Height / 2f);
+        var top = MathF.Round(middle.Y - (_picture!.Height + (company == Company.FlagAbove ? RoomAbove * size : 0)) / 2);
         canvas.DrawImage(_picture, MathF.Round(middle.X - _picture.Width / 2f), top);
         if (namesRuler)
-            canvas.DrawImage(_line, MathF.Round(middle.X + (BeforeNow * size - _line!.Width) / 2), top + 2 * MarginOf(ink) - _line.Height);
+            canvas.DrawImage(
+                _line, MathF.Round(middle.X + (Before(company) * size - _line!.Width) / 2), top + 2 * MarginOf(ink) - _line.Height);
     }
 
     /// <returns>The height of the letters in units of the screen, or 0 where there is no room for them.</returns>
-    private float LettersAt(float unit)
+    private float LettersAt(float unit) =>
+        CompanyAt(unit) is not { } company ? 0
+        : IsAlwaysRead ? WishedLettersAt(unit)
+        : Math.Min(WishedLettersAt(unit), RoomWith(company).Letters * unit);
+
+    /// <summary>Large countries have larger names, up to a limit.</summary>
+    private float WishedLettersAt(float unit)
     {
         var height = _fit * unit;
-        if (height < SmallestSeen)
-            return Rank >= MapRank.Named || HasRoom(unit) ? SmallestSeen : 0;
-
-        // Large countries have larger names, up to a limit.
-        return Math.Min(height, Math.Min(Large + Math.Max(height - Large, 0) * GrowthOfLarge, Largest));
+        return height < SmallestSeen
+            ? SmallestSeen
+            : Math.Min(height, Math.Min(Large + Math.Max(height - Large, 0) * GrowthOfLarge, Largest));
     }
+
+    /// <summary>
+    /// Nothing may stand on the land of a neighbour or in the sea: so the sign goes first, then the flag moves above the name.
+    /// </summary>
+    /// <returns>Null where there is no room for the name, or none for a flag that has to stand with it.</returns>
+    private Company? CompanyAt(float unit)
+    {
+        if (unit < Ruler?.NearnessOfCountry)
+            return null;
+
+        var letters = WishedLettersAt(unit);
+        var flag = IsForeign || FliesFlagOfPlayerAt(unit) ? Company.Flag : Company.None;
+        var hasSign = Relations.SignOf(Standing) is not null && (Standing != Standing.Friend || unit > NearFriends);
+        return hasSign && Fits(flag | Company.Sign, letters) ? flag | Company.Sign
+            : Fits(flag, letters * LeastShareOfSmallest) ? flag
+            : IsForeign && Fits(Company.FlagAbove, letters * LeastShareOfSmallest) ? Company.FlagAbove
+            : !IsForeign && Fits(Company.None, letters * LeastShareOfSmallest) ? Company.None
+            : IsAlwaysRead ? flag
+            : null;
+
+        bool Fits(Company company, float letters) => RoomWith(company).Letters * unit >= letters;
+    }
+
+    /// <returns>
+    /// The height of the largest letters that stay on the land with all that stands around them, and how far from the place of the name
+    /// alone they do, in units of the map.
+    /// </returns>
+    private (float Letters, Vector2 Aside) RoomWith(Company company)
+    {
+        const float step = 1.04f;
+        const float worthMoving = 1.25f;
+        const int ways = 7;
+        ref var room = ref _rooms[(int)company];
+        if (room.Letters > 0)
+            return room;
+
+        var size = SizeWith(company);
+        var letters = Share * Math.Min(Land.Width / size.X, Land.Height / size.Y);
+        if (IsTiny(_country))
+            return room = (letters / LeastFitOfTiny, Vector2.Zero);
+
+        var aside = Vector2.Zero;
+        Grow();
+        if (company != Company.FlagAlone && (company != Company.None || IsAlwaysRead))
+        {
+            var around = MapRect.At(Vector2.Zero, size * letters);
+            for (var i = 0; i < ways * ways; i++)
+            {
+                var way = around.PlaceAt(i, ways, ways);
+                if (!IsOnLand(Place + way, letters * worthMoving, company))
+                    continue;
+
+                (letters, aside) = (letters * worthMoving, way);
+                Grow();
+            }
+        }
+
+        return room = (letters, aside);
+
+        void Grow()
+        {
+            while (IsOnLand(Place + aside, letters * step, company))
+                letters *= step;
+        }
+    }
+
+    /// <param name="letters">Their height in units of the map.</param>
+    private bool IsOnLand(Vector2 place, float letters, Company company)
+    {
+        // Capitals fill less than their line, and flags keep off the borders.
+        var size = SizeWith(company) + new Vector2(company is Company.None or Company.FlagAbove ? -Spacing : Gap, -0.45f);
+        return IsOwn(World, MapRect.At(place, size * letters))
+            && (company != Company.FlagAbove || IsOwn(World, FlagAbove(place, letters)));
+    }
+
+    private MapRect FlagAbove(Vector2 place, float letters) =>
+        MapRect.At(place + new Vector2(0, SizeWith(0).Y + RoomAbove) / 2 * letters, new Vector2(FlagWidth, RoomAbove) * letters);
+
+    /// <returns>The size of the name with its company, for letters of a height of 1.</returns>
+    private Vector2 SizeWith(Company company)
+    {
+        var name = new Vector2(Width!.Value, Height!.Value) / LetterHeight;
+        return company switch
+        {
+            Company.FlagAlone => new Vector2(FlagWidth, RoomAbove),
+            _ => name + new Vector2(Before(company), 0),
+        };
+    }
+
+    /// <returns>The room before the letters of the name, as a multiple of them.</returns>
+    private static float Before(Company company) =>
+        (company.HasFlag(Company.Sign) ? SignSize + Gap : 0) + (company.HasFlag(Company.Flag) ? FlagWidth + Gap : 0);
 
     /// <summary>With as much room below it as it fills above.</summary>
     protected override MapRect AreaAt(float unit)
     {
-        var area = base.AreaAt(unit);
-        var above = NamesRulerAt(unit) ? LineAt(Ruler!, unit).Height : 0;
-        return MapRect.At(Place, new Vector2(area.Width, area.Height + 2 * above / unit));
+        var size = SizeWith(CompanyAt(unit) ?? 0) * LettersAt(unit);
+        var above = NamesRulerAt(unit) ? LineAt(Ruler!, unit).Height
+            : CompanyAt(unit) == Company.FlagAbove ? RoomAbove * LettersAt(unit)
+            : 0;
+        return MapRect.At(Place + AsideAt(unit, size, isSmall: false) / unit, new Vector2(size.X, size.Y + 2 * above) / unit);
     }
 
     private bool NamesRulerAt(float unit)
     {
-        if (Ruler is null)
+        if (Ruler is null || CompanyAt(unit) is null or Company.FlagAbove)
             return false;
 
         if (_nearRuler.PixelsPerUnit != _stage.PixelsPerUnit)
-            _nearRuler = (_stage.PixelsPerUnit, FindNearRuler(GetInParents<GameMap>()!.World));
+            _nearRuler = (_stage.PixelsPerUnit, FindNearRuler());
 
         return unit >= _nearRuler.Unit;
     }
 
-    private bool FliesFlagOfPlayerAt(float unit) => Ruler is { IsPlayer: true, Flag: not null } && unit >= Ruler.Nearness;
+    private bool FliesFlagOfPlayerAt(float unit) => Ruler is { IsPlayer: true, Flag: not null } && unit >= Ruler.NearnessOfFlag;
 
     /// <returns>The height of the letters in the ruler's line, in the same units as those of the name.</returns>
     private float RulerLettersAbove(float letters) =>
@@ -266,12 +425,11 @@ public sealed class CountryName : NameOnLand
     {
         var letters = LettersAt(unit);
         var line = ruler.Size * RulerLettersAbove(letters);
-        var before = Before + (FliesFlagOfPlayerAt(unit) ? FlagWidth + Gap : 0);
-        return MapRect.At(new Vector2(before * letters, Height!.Value * letters / LetterHeight + line.Y) / 2, line);
+        return MapRect.At(new Vector2(Before(CompanyAt(unit) ?? 0) * letters, Height!.Value * letters / LetterHeight + line.Y) / 2, line);
     }
 
     /// <summary>The farthest distance up to which the line can be read and lies on the land.</summary>
-    private float FindNearRuler(WorldMap map)
+    private float FindNearRuler()
     {
         var farthest = float.MaxValue;
         for (var step = 0; step < MapReach.Steps; step++)
@@ -282,7 +440,8 @@ public sealed class CountryName : NameOnLand
                 break;
 
             var line = LineAt(Ruler, unit);
-            if (!IsOwn(map, MapRect.At(Place + line.Center / unit, new Vector2(line.Width, line.Height) / unit)))
+            var place = Place + (AsideAt(unit, default, isSmall: false) + line.Center) / unit;
+            if (!IsOwn(World, MapRect.At(place, new Vector2(line.Width, line.Height) / unit)))
                 break;
 
             farthest = unit;
@@ -294,6 +453,7 @@ public sealed class CountryName : NameOnLand
     protected override void StandOn(MapLabelPlace land)
     {
         base.StandOn(land);
+        Array.Clear(_rooms);
         Fit();
     }
 
@@ -304,7 +464,7 @@ public sealed class CountryName : NameOnLand
         const int rows = 12;
         const float smaller = 0.8f;
         const float grown = 1.2f;
-        var (map, usual) = (GetInParents<GameMap>()!.World, AreaAt(unit));
+        var (map, usual) = (World, AreaAt(unit));
         var size = new Vector2(usual.Width, usual.Height);
         var (land, view) = (_country.MainRegion.Bounds, room.View);
         var seen = new MapRect(
@@ -367,19 +527,18 @@ public sealed class CountryName : NameOnLand
         return land.Contains(middle) && land.Contains(middle - end) && land.Contains(middle + end);
     }
 
-    /// <summary>Whether the smallest letters may be written on the land.</summary>
-    private bool HasRoom(float unit) => _fitOfName * unit >= SmallestSeen * (IsOfLargeLand ? LeastFit : LeastFitOfSmall);
-
     /// <summary>On the map of faiths, the letters keep one colour: the provinces below them change all the time.</summary>
     internal static TextInk InkOn(MapGround ground, MapCountry country, float size) =>
         ground.ColourOf(country) == Theme.UnknownLand ? new TextInk(OfHearsay, Dark.WithOpacity(0.5f), Math.Max(1.5f, size * 0.11f))
-        : ground.ShowsProvinces ? new TextInk(Dark, Colour.White.WithOpacity(0.45f), Math.Max(2, size * 0.08f))
+        : ground.ShowsProvinces ? new TextInk(Dark, Colour.White.WithOpacity(0.35f), Math.Max(1, size * 0.05f))
         : InkOn(ground.ColourOf(country), size);
 
-    /// <summary>Lakes, borders and pale neighbours may lie below the letters, so they have an edge.</summary>
+    /// <summary>
+    /// Borders may lie below the letters, so they have an edge. That of dark ones is so thin and clear that it never closes into a plate.
+    /// </summary>
     internal static TextInk InkOn(Colour land, float size) => IsPale(land)
-        ? new TextInk(Dark, land.WithOpacity(0.9f), Math.Max(2.5f, size * 0.1f))
-        : new TextInk(Light, land.Towards(Dark, 0.7f).WithOpacity(0.85f), Math.Max(1.5f, size * 0.08f));
+        ? new TextInk(Dark, land.WithOpacity(0.5f), Math.Max(1, size * 0.05f))
+        : new TextInk(Light, land.Towards(Dark, 0.7f).WithOpacity(0.7f), Math.Max(1.2f, size * 0.07f));
 
     /// <summary>What pictures of letters need around these for their edge.</summary>
     internal static float MarginOf(TextInk ink) => MathF.Ceiling(ink.OutlineWidth) + 1;
@@ -407,51 +566,45 @@ public sealed class CountryName : NameOnLand
     private void Fit()
     {
         (_lines, _fit, var size) = NameFitting.Fit(_name, Land.Width, Land.Height, Spacing);
-        _fitOfName = _fit * Share;
-        if (Before > 0)
-        {
-            size.X += Before * LetterHeight;
-            _fit = Math.Min(_fit, LetterHeight * Land.Width / size.X);
-        }
-
-        _fit *= Share;
         (Width, Height, _nearRuler) = (size.X, size.Y, default);
+        var before = Before((Relations.SignOf(Standing) is null ? 0 : Company.Sign) | (Ruler?.Flag is null ? 0 : Company.Flag));
+        _fit = Share * Math.Min(_fit, LetterHeight * Land.Width / (size.X + before * LetterHeight));
     }
 
-    private void Draw(int size, TextInk ink, bool namesRuler)
+    private void Draw(int size, TextInk ink, Company company, bool namesRuler)
     {
-        var beforeNow = BeforeNow;
-        if (_drawn == (size, ink, _lines, Ruler, namesRuler, beforeNow, Standing))
+        if (_drawn == (size, ink, _lines, Ruler, namesRuler, company, Standing))
             return;
 
-        _drawn = (size, ink, _lines, Ruler, namesRuler, beforeNow, Standing);
+        _drawn = (size, ink, _lines, Ruler, namesRuler, company, Standing);
         _picture?.Dispose();
         _line?.Dispose();
         _line = namesRuler ? Ruler!.Draw(RulerLettersAbove(size / _stage.PixelsPerUnit) * _stage.PixelsPerUnit, ink) : null;
-        using var name = TextLayout.Create(_lines, NameFitting.Style(size, Spacing), TextBox.Free with { Align = TextAlign.Middle });
+        var lines = company == Company.FlagAlone ? "" : _lines;
+        using var name = TextLayout.Create(lines, NameFitting.Style(size, Spacing), TextBox.Free with { Align = TextAlign.Middle });
         var margin = MarginOf(ink);
-        var before = MathF.Round(beforeNow * size);
-        var info = new SKImageInfo(
-            (int)(before + name.Width + 2 * margin), (int)(name.Height + 2 * margin), SKImageInfo.PlatformColorType, SKAlphaType.Premul);
-        using var surface = SKSurface.Create(info);
+        var before = MathF.Round(Before(company) * size);
+        var flag = new SKSize(MathF.Round(FlagWidth * size), MathF.Round(FlagHeight * size));
+        var above = company is Company.FlagAbove or Company.FlagAlone ? MathF.Round(RoomAbove * size) : 0;
+        var width = Math.Max(before + name.Width, flag.Width);
+        using var surface = SKSurface.Create(new SKImageInfo(
+            (int)(width + 2 * margin), (int)(above + name.Height + 2 * margin), SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         var canvas = surface.Canvas;
         canvas.Clear();
-        var left = margin;
-        if (HasSign && Relations.SignOf(Standing) is var (picture, colour))
+        var (left, middle) = (margin, margin + name.Height / 2);
+        if (company.HasFlag(Company.Sign) && Relations.SignOf(Standing) is var (picture, colour))
         {
             var signSize = MathF.Round(SignSize * size);
-            DrawSign(canvas, picture, colour, SKRect.Create(left, MathF.Round((info.Height - signSize) / 2), signSize, signSize));
+            DrawSign(canvas, picture, colour, SKRect.Create(left, MathF.Round(middle - signSize / 2), signSize, signSize));
             left += MathF.Round((SignSize + Gap) * size);
         }
 
-        if (RoomOfFlag > 0 || FliesFlagOfPlayer)
-        {
-            var flagSize = new SKSize(MathF.Round(FlagWidth * size), MathF.Round(FlagHeight * size));
-            var place = SKRect.Create(new SKPoint(left, MathF.Round((info.Height - flagSize.Height) / 2)), flagSize);
-            DrawFlag(canvas, Ruler!.Flag!, ink, place);
-        }
+        if (above > 0)
+            DrawFlag(canvas, Ruler!.Flag!, ink, SKRect.Create(new SKPoint(MathF.Round(margin + (width - flag.Width) / 2), margin), flag));
+        else if (company.HasFlag(Company.Flag))
+            DrawFlag(canvas, Ruler!.Flag!, ink, SKRect.Create(new SKPoint(left, MathF.Round(middle - flag.Height / 2)), flag));
 
-        name.Draw(canvas, margin + before, margin, ink);
+        name.Draw(canvas, margin + before, margin + above, ink);
         _picture = surface.Snapshot();
     }
 }

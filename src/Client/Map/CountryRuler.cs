@@ -10,13 +10,20 @@ namespace Client.Map;
 /// country, beside his flag.
 /// </summary>
 /// <param name="IsPlayer">The colour of the land tells it from afar, so his flag isn't needed there.</param>
-public sealed record CountryRuler(string Name, Picture? Flag, bool IsPlayer)
+/// <param name="IsOwner">Whether a name of the country itself, read from afar, would be taken for that of his empire.</param>
+public sealed record CountryRuler(string Name, Picture? Flag, bool IsPlayer, bool IsOwner = false)
 {
     /// <summary>Between the line and the name below it, as a multiple of the letters.</summary>
     private const float Gap = 0.15f;
 
     /// <summary>Units of the screen for each unit of the map, from which on he is named. The player knows his own colonies.</summary>
-    public float Nearness => IsPlayer ? 50 : 20;
+    public float Nearness => IsPlayer ? 95 : 20;
+
+    /// <summary>The same for the player's flag. All others fly everywhere.</summary>
+    public float NearnessOfFlag => 50;
+
+    /// <summary>The same for the name of the country itself. From afar, only its owner counts.</summary>
+    public float NearnessOfCountry => IsOwner ? 15 : 0;
 
     /// <summary>The size of the line, with letters of a height of 1.</summary>
     public Vector2 Size { get; } = Measure(Name);

@@ -65,6 +65,9 @@ public class MapMark : Widget
     /// </summary>
     public Widget? Small { get; init { field = value; Add(value!); value!.Active = false; } }
 
+    /// <summary>Whether marks that can't shrink get their room first.</summary>
+    protected internal virtual bool CanShrink => Small is not null;
+
     /// <summary>The zoom up to which the small replacement may be seen.</summary>
     public float FarthestSmall { get; init; } = float.MaxValue;
 
@@ -96,6 +99,11 @@ public class MapMark : Widget
     /// <param name="unit">Units of the screen for each unit of the map.</param>
     /// <returns>0 where it can't be seen.</returns>
     protected internal virtual float ScaleAt(float unit) => 1;
+
+    /// <summary>Whether one of its pivots may be used at this distance.</summary>
+    /// <param name="unit">Units of the screen for each unit of the map.</param>
+    /// <param name="isSmall">Whether its small replacement is seen.</param>
+    protected internal virtual bool CanStand(Vector2 pivot, float unit, bool isSmall) => true;
 
     /// <summary>How far it stands from its place, in units of the screen, so that it doesn't hide small land.</summary>
     /// <param name="unit">Units of the screen for each unit of the map.</param>

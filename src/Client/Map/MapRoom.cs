@@ -536,7 +536,7 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
     {
         var order = (int)other!.Mark.Rank - (int)mark.Rank;
         if (order == 0)
-            order = (mark.Small is not null).CompareTo(other.Mark.Small is not null);
+            order = mark.CanShrink.CompareTo(other.Mark.CanShrink);
 
         if (order == 0)
             order = other.Mark.CanMove.CompareTo(mark.CanMove);
@@ -723,7 +723,7 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
         {
             var unit = MapReach.UnitAt(step);
             var scale = ScaleAt(unit, isSmall);
-            if (scale <= 0)
+            if (scale <= 0 || !mark.CanStand(pivot, unit, isSmall))
                 continue;
 
             (first, last) = (Math.Min(first, step), step);
@@ -732,7 +732,7 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
             var low = aside - pivot * size * scale - new Vector2(Gap);
             var high = low + size * scale + new Vector2(2 * Gap);
             var box = new MapRect(low.X, low.Y, high.X, high.Y);
-            if (mark.AboveAt(unit) is var above && above != default)
+            if (!isSmall && mark.AboveAt(unit) is var above && above != default)
             {
                 var middle = box.Center;
                 box = box.Union(new MapRect(above.Left + middle.X, above.Bottom + middle.Y, above.Right + middle.X, above.Top + middle.Y));

@@ -67,15 +67,17 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
     {
         base.Update(country, mark);
         NameRuler(country, mark);
-        mark.Standing = World.Countries.GetCountryGameData(country.Key) is { } data && CountryFacts.IsKnown.Read(World, data)
-            ? CountryFacts.Standing.Read(World, data)
-            : Standing.Stranger;
-
-        if (IsEmpire(World.Players.GetPlayerData(country.BaseOwnerPlayerKey)) || IsAtWar(country))
+        var ruler = World.Players.GetPlayerData(country.BaseOwnerPlayerKey);
+        mark.IsAlwaysRead = IsEmpire(ruler) || IsAtWar(country);
+        if (mark.IsAlwaysRead)
         {
             mark.Rank = MapRank.Named;
             mark.Show();
         }
+
+        // From afar it also tells whose colonies those around it are, so signs of attacks stand beside it.
+        if (ruler != World.Me && ruler?.ColonizedCountriesKeys.Count > 0 && !IsEmpire(ruler))
+            mark.Rank = MapRank.Gift;
 
         // The capital of a small colony beside it must not hide the name of a large country from there on.
         if (mark is { Rank: MapRank.Usual, IsOfLargeLand: true })
@@ -116,13 +118,24 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
     /// <summary>Names whoever gives a land its colour from abroad: on the map of faiths, that is where its faith comes from.</summary>
     private void NameRuler(PlayerCountryData country, CountryName mark)
     {
-        var ruler = ShownFaiths is { } faiths ? faiths.FindLeader(country) : World.Countries.GetCountryOwner(country.Key);
-        mark.Ruler = ruler is not null && ruler.BaseCountryKey != country.Key
-            ? new CountryRuler(
-                NameOf(ruler.BaseCountryKey) ?? ruler.Nickname,
-                World.Countries.GetCountryGameData(ruler.BaseCountryKey)?.Flag,
-                IsPlayer: ruler == World.Me)
-            : null;
+        var faiths = ShownFaiths;
+        var data = World.Countries.GetCountryGameData(country.Key);
+        mark.Standing = faiths is null && data is not null && CountryFacts.IsKnown.Read(World, data)
+            ? CountryFacts.Standing.Read(World, data)
+            : Standing.Stranger;
+        var ruler = faiths is not null ? faiths.FindLeader(country) : World.Countries.GetCountryOwner(country.Key);
+        if (ruler is null || ruler.BaseCountryKey == country.Key)
+        {
+            mark.Ruler = null;
+            return;
+        }
+
+        var name = NameOf(ruler.BaseCountryKey) ?? ruler.Nickname;
+        mark.Ruler = new CountryRuler(
+            faiths is null ? name : World.Say(Terms.FaithFrom, name),
+            World.Countries.GetCountryGameData(ruler.BaseCountryKey)?.Flag,
+            IsPlayer: ruler == World.Me,
+            IsOwner: faiths is null && (ruler != World.Me || IsEmpire(ruler)));
     }
 
     private static bool IsEmpire(PlayerData? player) => player?.ColonizedCountriesKeys.Count > ColoniesOfEmpire;
@@ -208,10 +221,15 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
         var isNamed = IsEmpire(player) && _layers.CurrentShowWorldMapLayer == WorldMapLayer.Default;
         var names = _empires.GetValueOrDefault(player.Key) ?? [];
         foreach (var country in World.Countries.GetAllPlayerCountriesData(player.Key))
-            if (Find(country.Key) is { } mark)
-                mark.Zooms = (0, isNamed && names.Exists(name => name.Empire?.Countries.Contains(mark.Country!) == true)
-                    ? EmpireName.FarthestZoomOfCountries
-                    : float.MaxValue);
+        {
+            if (Find(country.Key) is not { } mark)
+                continue;
+
+            NameRuler(country, mark);
+            mark.Zooms = (0, isNamed && names.Exists(name => name.Empire?.Countries.Contains(mark.Country!) == true)
+                ? EmpireName.FarthestZoomOfCountries
+                : float.MaxValue);
+        }
 
         foreach (var name in names)
         {

@@ -88,7 +88,7 @@ public sealed class FaithLayerTests : IDisposable
 
         Follow("Spain", 0.3, countries.GetCountryData(World.Country("Italy").Key)!.CurrentOwnerPlayerKey!);
         _player.Wait(0.1);
-        Assert.Equal("Italy", name.Ruler?.Name);
+        Assert.Equal("from Italy", name.Ruler?.Name);
 
         _player.Click("Political");
         Assert.Equal("France", name.Ruler?.Name);

@@ -202,7 +202,7 @@ public sealed class MapOfGameTests : IDisposable
         List<string> TextsOf(MapCountry country)
         {
             var texts = new List<string>();
-            for (var zoom = 0.08f; zoom < 0.6f; zoom *= 1.1f)
+            for (var zoom = 0.05f; zoom < 0.6f; zoom *= 1.1f)
             {
                 _map.Camera.FlyTo(country, 0, zoom);
                 _player.Wait(0.5);
@@ -225,7 +225,7 @@ public sealed class MapOfGameTests : IDisposable
         Assert.Empty(SeenAt<EmpireName>(0.6f));
 
         Win(won[3..]);
-        Assert.Equal("Spain", Assert.Single(NamesAt(0.6f), won.Contains));
+        Assert.DoesNotContain(NamesAt(0.6f), won.Contains);
         var name = Assert.Single(SeenAt<EmpireName>(0.6f));
         Assert.Equal("France", name.VisibleText);
         Assert.Contains(_map.World.CountryAt(name.Place)?.Name, won[1..]);

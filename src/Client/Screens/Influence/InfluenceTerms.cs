@@ -9,6 +9,7 @@ public static partial class Terms
     public const string FollowYou = "INFLUENCE/follow_you";
     public const string Faith = "INFLUENCE/faith";
     public const string Share = "INFLUENCE/share";
+    public const string FaithFrom = "INFLUENCE/faith_from";
     public const string FaithFromAbroad = "INFLUENCE/faith_from_abroad";
     public const string OtherFaiths = "INFLUENCE/other_faiths";
     public const string NoFaithYet = "INFLUENCE/no_faith_yet";
