@@ -48,7 +48,7 @@ public sealed partial class LessonTargets
     /// <summary>The same for its "Attack".</summary>
     public Widget? AttackOnSheet(IGameCountryData? country) =>
         TopScreen is { CountryData: { } shown } && shown.Key == country?.Key
-            ? OpenSheet?.BesideTabs.Children.OfType<Button>().FirstOrDefault()
+            ? OpenSheet?.BesideTabs.Children.OfType<Button>().FirstOrDefault(static button => button.Active)
             : null;
 
     /// <summary>The button that closes the sheet, as a lit part. The rest of the sheet stays visible.</summary>

@@ -95,7 +95,7 @@ public sealed class FaithLayerTests : IDisposable
     }
 
     [Fact]
-    public void The_legend_names_the_faiths_of_the_country_below_the_mouse_or_else_those_in_view()
+    public void The_legend_names_the_faiths_of_the_country_below_the_mouse()
     {
         var countries = Get<IWorldCountriesManager>();
         countries.ExploreCountry(_me.Key, World.Country("Spain").Key);

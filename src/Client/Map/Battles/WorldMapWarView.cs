@@ -182,11 +182,11 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
             FlightSeconds = StrikeSeconds, Interval = StrikeInterval, MissileSize = 1.7f, HasNumbers = false,
         };
         var hits = field.Fire(strike.MissilesAttackCountryResult.MissilesBattleResult, colour, ColourOf(struck) ?? Rose).Length;
-        var lost = struck.ArmiesBattlesResults.Sum(army => army.GetTotalLossPower());
+        var lost = struck.ArmiesBattlesResults.Sum(army => army.GetTotalLosses());
         var lostText = new Label { Style = Text.Heading, Colour = Theme.Bad };
         var show = new StrikeShow(WorldMap, target, field, place)
         {
-            OnHit = count => lostText.Text = $"\u2212{Figures.Power(lost * count / hits)}",
+            OnHit = count => lostText.Text = lost > 0 ? $"\u2212{Figures.Whole(lost * count / hits)}" : "",
         };
         show.Add(new MapMark
         {

@@ -1,4 +1,3 @@
-using Client.Map.Ground;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Values;

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Values;

@@ -48,12 +48,6 @@ public sealed class CountryOverview : Widget
     private static readonly Fact<IGameCountryData, bool> HasPlansForFactories = new(
         (world, country) => CountryFacts.AllFactories.Read(world, country)?.Any(factory => !factory.IsBuilded) == true, News.Production);
 
-    /// <summary>The next step once all factories stand.</summary>
-    private static readonly Fact<IGameCountryData, bool> NeedsSoldiers = new(
-        (world, country) => !HasPlansForFactories.Read(world, country)
-            && CountryFacts.AbstractArmies.Read(world, country)?.Any(army => ArmyFacts.Fullness.Read(world, army) < 1) == true,
-        News.Production | News.Armies);
-
     private static readonly Figure<IGameCountryData> Neighbours = new(
         (world, country) => world.Map.Value.FindByKey(country.Key)?.Neighbours.Count, Figures.Whole);
 
@@ -252,7 +246,6 @@ public sealed class CountryOverview : Widget
     private OverviewCard ComposeArmy()
     {
         var hire = WayTo(CountryTab.Army, Terms.Hire);
-        _country.Follow(NeedsSoldiers, isNext => Recommend(hire, isNext));
         _country.ShowIf(CountryFacts.IsMine, hire);
         return new OverviewCard(CountrySigns.Army, Terms.Army)
         {

@@ -54,7 +54,7 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
                         factory.Show(ResourceFacts.Icon.Of(FactoryFacts.Resource), new Image { Width = 24, Height = 24 }),
                         isInList: true),
                     factory.Tint(Paleness, factory.Show(FactoryFacts.ResourceIncome, new Label { Style = Text.Strong }))),
-                FactoryFacts.ResourceIncome),
+                Made),
             Cells(
                 new TableColumn(Terms.IncomePerSecond, 150, Align: TextAlign.End),
                 factory => Gauge(
@@ -110,11 +110,9 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
     private static IEnumerable<IGameProductionBuildingData> FactoriesOf(WorldSources world, PlayerData player) =>
         PlayerFacts.AllCountries.Read(world, player)!.Countries.SelectMany(country => CountryFacts.AllFactories.Read(world, country) ?? []);
 
-    /// <summary>What isn't built earns nothing yet, and stands below the others.</summary>
-    private static readonly Figure<IGameProductionBuildingData> Earned = new(
-        (world, factory) => factory.IsBuilded ? FactoryFacts.Income.Read(world, factory) : 0,
-        Money.PerSecond,
-        FactoryFacts.Income.OldAfter);
+    // What isn't built brings nothing yet, and stands below the others.
+    private static readonly Figure<IGameProductionBuildingData> Earned = SoFar(FactoryFacts.Income);
+    private static readonly Figure<IGameProductionBuildingData> Made = SoFar(FactoryFacts.ResourceIncome);
 
     /// <summary>What it would earn is pale.</summary>
     private static readonly Fact<IGameProductionBuildingData, Colour?> ColourOfIncome = new(
@@ -122,6 +120,9 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
 
     private static readonly Fact<IGameProductionBuildingData, Colour?> Paleness = new(
         (_, factory) => factory.IsBuilded ? null : Theme.Faint, News.Production);
+
+    private static Figure<IGameProductionBuildingData> SoFar(Figure<IGameProductionBuildingData> figure) => new(
+        (world, factory) => factory.IsBuilded ? figure.Read(world, factory) : 0, figure.Write, figure.OldAfter);
 
     /// <summary>The last column, with the buttons that build, keeps its place.</summary>
     private void FitColumns(bool hasLevels)

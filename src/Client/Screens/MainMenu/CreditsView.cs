@@ -83,9 +83,9 @@ public sealed class CreditsView : Column
         };
         button.OnClick += () =>
         {
-            var window = Window();
+            var (window, wasActive) = (Window(), aside.Active);
             (button.IsSelected, aside.Active) = (true, false);
-            window.AtEnd(() => (button.IsSelected, aside.Active) = (false, true));
+            window.AtEnd(() => (button.IsSelected, aside.Active) = (false, wasActive));
             button.Parent!.Add(window);
         };
         return button;
