@@ -63,6 +63,12 @@ public sealed class CountryName : NameOnLand
     /// <summary>The letters in units of the screen to whose size a flag belongs that stands alone.</summary>
     private const float LettersOfFlag = 14;
 
+    /// <summary>Units of the screen that stay free beside it, or it would be read with the name of the neighbour.</summary>
+    private const float BesideFlag = 12;
+
+    /// <summary>Square units of the screen. Smaller land isn't named in the sea beside it.</summary>
+    private const float LeastLandAtSea = 1200;
+
     /// <summary>The letters of the ruler's line, as a share of those of the name, and the most for small ones.</summary>
     private const float RulerSize = 0.6f;
     private const float LargestRuler = 0.8f;
@@ -79,6 +85,8 @@ public sealed class CountryName : NameOnLand
     private static readonly Colour Light = Colour.Parse("#F7F8FA");
     private static readonly Colour Dark = Colour.Parse("#26303F");
 
+    private static readonly TextInk AtSea = new(Light.WithOpacity(0.8f), Dark.WithOpacity(0.5f), 1);
+
     /// <summary>For great empires, whose name is known before anybody has been there.</summary>
     private static readonly Colour OfHearsay = Colour.Parse("#A3B7CF");
 
@@ -92,6 +100,7 @@ public sealed class CountryName : NameOnLand
 
     /// <summary>For each <see cref="Company"/> the largest letters with which it fits into the land, and where, once known.</summary>
     private readonly (float Letters, Vector2 Aside)[] _rooms = new (float, Vector2)[1 + (int)Company.FlagAlone];
+    private (float PixelsPerUnit, Vector2 Coast, Vector2 Way, float Farthest) _sea;
     private Stage _stage = null!;
     private string _lines = "";
     private float _fit;
@@ -109,7 +118,7 @@ public sealed class CountryName : NameOnLand
         (_ground, _country, _name, Country) = (ground, country, name ?? country.Name, country);
         (AtDepth, StandsForCountry) = (MapDepth.Names, true);
         UsualLand = land ?? country.LabelPlace;
-        Small = new Widget { Width = FlagWidth * LettersOfFlag, Height = FlagHeight * LettersOfFlag };
+        Small = new Widget { Width = FlagWidth * LettersOfFlag + 2 * BesideFlag, Height = FlagHeight * LettersOfFlag };
         if (IsTiny(country))
             Pivot = new Vector2(0.5f, -0.8f);
         else
@@ -125,6 +134,9 @@ public sealed class CountryName : NameOnLand
         Flag = 2,
         FlagAbove = 4,
         FlagAlone = 8,
+
+        /// <summary>The name stands in the water beside its coast.</summary>
+        Sea = 16,
     }
 
     public bool IsOfLargeLand => _country.MainRegion.Area > LargeLand;
@@ -260,13 +272,18 @@ public sealed class CountryName : NameOnLand
         if (isMiddle || IsTiny(_country) || CompanyAt(unit) is not { } company)
             return true;
 
+        if (company == Company.Sea)
+            return false;
+
         var letters = LettersAt(unit) / unit;
         var place = Place + RoomWith(company).Aside + (new Vector2(0.5f) - pivot) * SizeWith(Company.None) * letters;
         return IsOnLand(place, letters, company);
     }
 
     protected internal override Vector2 AsideAt(float unit, Vector2 size, bool isSmall) =>
-        isSmall || CompanyAt(unit) is not { } company ? Vector2.Zero : RoomWith(company).Aside * unit;
+        isSmall || CompanyAt(unit) is not { } company ? Vector2.Zero
+        : company == Company.Sea ? (SeaPlace(_sea.Coast, _sea.Way, unit) - Place) * unit
+        : RoomWith(company).Aside * unit;
 
     protected internal override bool CanBeSeenIn(in MapRect view, float unit) =>
         base.CanBeSeenIn(view, unit) && (IsElsewhere || ScaleAt(unit) > 0);
@@ -274,7 +291,8 @@ public sealed class CountryName : NameOnLand
     protected override void Paint(Painter painter)
     {
         var size = (int)MathF.Round((IsFlagAlone ? LettersOfFlag : LetterHeight) * painter.PixelsPerUnit);
-        var (company, namesRuler, ink) = (CompanyNow, NamesRuler, InkOn(_ground, _country, size));
+        var (company, namesRuler) = (CompanyNow, NamesRuler);
+        var ink = company == Company.Sea ? AtSea : InkOn(_ground, _country, size);
         Draw(size, ink, company, namesRuler);
 
         var canvas = painter.Canvas;
@@ -290,7 +308,7 @@ public sealed class CountryName : NameOnLand
     /// <returns>The height of the letters in units of the screen, or 0 where there is no room for them.</returns>
     private float LettersAt(float unit) =>
         CompanyAt(unit) is not { } company ? 0
-        : IsAlwaysRead ? WishedLettersAt(unit)
+        : IsAlwaysRead || company == Company.Sea ? WishedLettersAt(unit)
         : Math.Min(WishedLettersAt(unit), RoomWith(company).Letters * unit);
 
     /// <summary>Large countries have larger names, up to a limit.</summary>
@@ -318,6 +336,7 @@ public sealed class CountryName : NameOnLand
             : Fits(flag, letters * LeastShareOfSmallest) ? flag
             : IsForeign && Fits(Company.FlagAbove, letters * LeastShareOfSmallest) ? Company.FlagAbove
             : !IsForeign && Fits(Company.None, letters * LeastShareOfSmallest) ? Company.None
+            : Ruler is null && unit >= FarthestAtSea ? Company.Sea
             : IsAlwaysRead ? flag
             : null;
 
@@ -365,6 +384,63 @@ public sealed class CountryName : NameOnLand
             while (IsOnLand(Place + aside, letters * step, company))
                 letters *= step;
         }
+    }
+
+    /// <summary>Units of the screen for each unit of the map, up to which there is water for the smallest letters beside a coast.</summary>
+    private float FarthestAtSea
+    {
+        get
+        {
+            if (_sea.PixelsPerUnit != _stage.PixelsPerUnit)
+                _sea = FindSea();
+
+            return _sea.Farthest;
+        }
+    }
+
+    private (float PixelsPerUnit, Vector2 Coast, Vector2 Way, float Farthest) FindSea()
+    {
+        const int ways = 16;
+        const float step = 0.1f;
+        const float nearest = 40;
+        var (best, land) = ((_stage.PixelsPerUnit, Place, Vector2.Zero, Farthest: float.MaxValue), _country.MainRegion);
+        var least = MathF.Sqrt(LeastLandAtSea / land.Area);
+        for (var i = 0; i < ways && !IsTiny(_country); i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / ways);
+            var (way, coast) = (new Vector2(cos, sin), Place);
+            for (var far = 0f; far < land.Bounds.Width + land.Bounds.Height; far += step)
+                if (World.CountryAt(Place + way * far) == _country)
+                    coast = Place + way * far;
+
+            for (var unit = nearest; unit > least && IsAtSea(SeaPlace(coast, way, unit), unit); unit /= 1 + step)
+                if (unit < best.Farthest)
+                    best = (_stage.PixelsPerUnit, coast, way, unit);
+        }
+
+        return best;
+    }
+
+    private Vector2 SeaPlace(Vector2 coast, Vector2 way, float unit)
+    {
+        const float gap = 8;
+        var ahead = way / Math.Max(Math.Abs(way.X), Math.Abs(way.Y));
+        return coast + (ahead * SizeWith(Company.None) * SmallestSeen / 2 + way * gap) / unit;
+    }
+
+    /// <summary>Whether the smallest letters lie in the water there, and near no other country.</summary>
+    private bool IsAtSea(Vector2 place, float unit)
+    {
+        const int columns = 10;
+        const int rows = 4;
+        const float around = 40;
+        var size = SizeWith(Company.None) * SmallestSeen;
+        var (name, land) = (MapRect.At(place, size / unit), MapRect.At(place, (size + new Vector2(around)) / unit));
+        for (var i = 0; i < columns * rows; i++)
+            if (!World.IsWater(name.PlaceAt(i, columns, rows)) || (World.CountryAt(land.PlaceAt(i, columns, rows)) ?? _country) != _country)
+                return false;
+
+        return true;
     }
 
     /// <param name="letters">Their height in units of the map.</param>
@@ -454,6 +530,7 @@ public sealed class CountryName : NameOnLand
     {
         base.StandOn(land);
         Array.Clear(_rooms);
+        _sea = default;
         Fit();
     }
 

@@ -57,8 +57,8 @@ public sealed class MapRoomTests : IDisposable
     [Fact]
     public void What_is_hidden_while_zooming_out_does_not_come_back_in_the_same_movement()
     {
-        // The edge of the window hides what it would cut.
-        const float edge = 80;
+        // The edge of the window hides what it would cut, and some names stand in the sea beside their land.
+        const float edge = 200;
         LookAt("Germany", 0.05f);
         var (seenBefore, gone) = (Seen(edge), new HashSet<MapMark>());
         while (_map.Camera.Zoom < 1)
@@ -135,6 +135,21 @@ public sealed class MapRoomTests : IDisposable
             LookAt("France", zoom);
             Assert.All(Seen().OfType<CountryName>(), name => Assert.True(LettersOf(name) > 9.99f, $"{name.VisibleText} at {zoom}"));
         }
+    }
+
+    [Fact]
+    public void No_name_reaches_into_another_country()
+    {
+        foreach (var zoom in (float[])[0.1f, 0.3f, 0.6f, 1])
+        {
+            LookAt("France", zoom);
+            foreach (var name in Seen().OfType<CountryName>().Where(name => name.Country!.MainRegion.Area > 0.1f))
+                foreach (var end in (float[])[0.04f, 0.5f, 0.96f])
+                    Assert.Contains(LandAt(name, end), (MapCountry?[])[null, name.Country]);
+        }
+
+        MapCountry? LandAt(CountryName name, float share) =>
+            _map.World.CountryAt(_map.Camera.ToMap(name.ToScreen((new Vector2(share, 0.5f) - name.Pivot) * name.Size)));
     }
 
     [Fact]
