@@ -130,7 +130,7 @@ public sealed class DiaryTests : IDisposable
         _player.Wait(0.5);
         var news = TakeNews(diary);
         Assert.Equal(["ProductionBuy", "ProductionUpgrade", "ProductionUpgradeGeneric"], news.ConvertAll(line => line.Split(' ')[0]));
-        Assert.Equal($$"""ProductionUpgradeGeneric {"upgrade":"{{UpgradeKeys.ProductionCapacity}}"}""", news[^1]);
+        Assert.Equal($$"""ProductionUpgradeGeneric {"upgrade":"{{UpgradeKeys.ProductionSpeed}}"}""", news[^1]);
 
         _player.Click(_player.Find<CartTick>(tick => tick.ActiveInHierarchy && tick.Interactable)!);
         _player.Click(_player.Find<CartView>()!.BuyButton);

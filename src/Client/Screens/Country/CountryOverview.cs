@@ -73,7 +73,7 @@ public sealed class CountryOverview : Widget
     private static readonly Fact<IGameCountryData, string?> Bonuses = BroughtToMe(PlayerFacts.LeaderBonuses);
 
     private readonly CountryView _country = new();
-    private readonly CountryScenery _scenery = new() { Anchors = Anchors.TopEdge, Height = 372 };
+    private readonly CountryScenery _scenery = new() { Anchors = Anchors.TopEdge, Height = 372, LeastSeen = 0.93f };
     private readonly WorldSources _world;
     private readonly Action<CountryTab> _open;
     private readonly IGameplayScreensManager _screens;

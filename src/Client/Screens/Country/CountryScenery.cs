@@ -24,8 +24,8 @@ public sealed class CountryScenery : Widget
     /// <summary>The share of a picture at the right end over which it fades in. What frames it, such as a tree, stands there.</summary>
     private const float FadesIn = 0.36f;
 
-    /// <summary>How far the land goes on beside such a picture, as a share of its width.</summary>
-    private const float GoesOn = 0.6f;
+    /// <summary>How far the land goes on beside such a picture, as a share of its width. Farther left there may be a second sun.</summary>
+    private const float GoesOn = 0.25f;
 
     private readonly PaintedInBackground<Look> _clear;
     private readonly PaintedInBackground<Look> _veiled;
@@ -53,9 +53,9 @@ public sealed class CountryScenery : Widget
 
     /// <summary>
     /// The share of a picture's height that a place has to show, or else towers, animals and the sun would be cut in two. In a lower place,
-    /// the whole picture stands at the right end.
+    /// it stands at the right end.
     /// </summary>
-    public float LeastSeen { get; init; } = 0.93f;
+    public float LeastSeen { get; init; } = 0.75f;
 
     public override bool IsComplete => _clear.IsDone && _veiled.IsDone;
 
@@ -124,11 +124,10 @@ public sealed class CountryScenery : Widget
         var below = IsShaded ? default : corner;
         corners.SetRectRadii(room, [look.HasTabs ? default : corner, corner, below, below]);
         canvas.ClipRoundRect(corners, antialias: true);
-        var place = room.AspectFit(picture.Size);
-        place.Offset(room.Right - place.Right, 0);
-        var isLow = place.Width < room.Width * LeastSeen;
-        if (!isLow)
-            place = PictureCut.Fill(picture, room, top: 0);
+        var seen = room;
+        seen.Left = Math.Max(seen.Right - seen.Height * picture.Size.Width / picture.Size.Height / LeastSeen, seen.Left);
+        var isLow = seen.Left > 0;
+        var place = PictureCut.Fill(picture, seen, top: 0);
 
         using var veil = look.IsVeiled ? Weave(picture) : null;
         if (veil is null)
