@@ -11,6 +11,7 @@ using Engine.Input.Raycasts;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Values;
+using Game.Diplomacy;
 using Game.Session;
 using Game.World.Countries;
 using Game.World.Players;
@@ -51,6 +52,22 @@ public sealed class MapOfGameTests : IDisposable
 
         Get<IWorldMapViewsManager>().HideCountryRegionHighlights();
         Assert.Empty(Outlined());
+    }
+
+    [Fact]
+    public void The_land_of_an_ally_has_a_colour_of_its_own()
+    {
+        var me = Get<IWorldPlayersManager>().GetMyPlayerData();
+        Get<IWorldCountriesManager>().ExploreCountry(me.Key, World.Country("Spain").Key);
+        Assert.Equal(Theme.KnownLand, ColourOf("Spain"));
+
+        var spain = Get<IWorldCountriesManager>().GetCountryData(World.Country("Spain").Key)!.BaseOwnerPlayerKey!;
+        var relations = Get<IDiplomaticRelationsService>();
+        relations.SetRelationValueFromTo(spain, me.Key, Get<IDiplomacyDataService>().GetPointsToVassalize(), isBothWays: true);
+        Assert.NotEqual(Theme.KnownLand, ColourOf("Spain"));
+
+        relations.SetRelationValueFromTo(spain, me.Key, 0, isBothWays: true);
+        Assert.Equal(Theme.KnownLand, ColourOf("Spain"));
     }
 
     [Fact]

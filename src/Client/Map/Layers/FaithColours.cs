@@ -31,7 +31,7 @@ internal sealed class FaithColours
     private const float Large = 250;
 
     /// <summary>How close two large ones are at the two ends of the world.</summary>
-    private const float LargeApart = 0.6f;
+    private const float LargeApart = 1.2f;
 
     /// <summary>What it costs to leave a colour that the player knows. It costs 1 to have that of a neighbour.</summary>
     private const float PriceOfChange = 0.3f;

@@ -1,3 +1,4 @@
+using Client.Views.Facts;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Values;
@@ -43,6 +44,10 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
     /// <summary>How much deeper the colour of the player's home is than that of what he has won.</summary>
     private const float DepthOfHome = 0.25f;
 
+    /// <summary>Allies count for the victory, so their land is told from that of others at every distance.</summary>
+    private static readonly Colour OfAlly = Colour.Parse("#AEDCC6");
+
+    [Service] private WorldSources _world;
     [Service] private IWorldMapCountriesSurfacesView _surfaces;
     [Service] private IWorldCountriesProvinciesView _provinces;
 
@@ -53,6 +58,12 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
     public Colour DefaultFillCountryColor { get; init; } = Theme.KnownLand;
 
     public override WorldMapLayer GetWorldMapLayer() => WorldMapLayer.Default;
+
+    public override void Init()
+    {
+        base.Init();
+        _world.Relations.OnRelationChanged += ChangeRelation;
+    }
 
     public override void UpdateView()
     {
@@ -96,7 +107,7 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
         else if (ruler == me)
             SetMyCountryColor(name, country, me);
         else if (ruler is null)
-            SetCountryColor(name, playerColor: null);
+            SetCountryColor(name, IsAlly(country) ? OfAlly.WithOpacity(TargetAlpha) : ColourOf(null).WithOpacity(TargetAlpha));
         else
             SetCountryColor(name, DefaultFillCountryColor.Towards(ColourOf(ruler.Color), PowerOf(ruler)).WithOpacity(TargetAlpha));
     }
@@ -139,6 +150,17 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
     public void SetCountryColor(string countryName, Colour targetColor) => _surfaces.SetCountrySurface(countryName, targetColor);
 
     protected override Colour GetDefaultCountryFillColor() => DefaultFillCountryColor;
+
+    protected override void WhenDestroyed() => _world.Relations.OnRelationChanged -= ChangeRelation;
+
+    private bool IsAlly(PlayerCountryData country) =>
+        _world.Countries.GetCountryGameData(country.Key) is { } data && CountryFacts.IsAlly.Read(_world, data);
+
+    private void ChangeRelation(string from, string to)
+    {
+        if (to == _world.Me.Key && WorldPlayersManager.GetPlayerData(from) is { } people)
+            UpdateWorldMapCountry(WorldCountriesManager.GetCountryData(people.BaseCountryKey));
+    }
 
     /// <summary>His home stands out from his empire.</summary>
     private void SetMyCountryColor(string name, PlayerCountryData country, PlayerData me)

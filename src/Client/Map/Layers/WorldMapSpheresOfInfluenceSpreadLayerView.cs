@@ -48,10 +48,10 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     private const float Palest = 0.4f;
 
     /// <summary>The player's own is told from land without a faith at once, also among unexplored countries.</summary>
-    private const float PalestOfPlayer = 0.75f;
+    private const float PalestOfPlayer = 0.6f;
 
     /// <summary>From this zoom on, a faith has one tone in all of a country: large provinces would look like broken tiles.</summary>
-    private const float Far = 0.4f;
+    private const float Far = 0.1f;
 
     private readonly HashSet<PlayerCountryData> _old = [];
     [Service] private IWorldCountriesProvinciesView _provinces;
