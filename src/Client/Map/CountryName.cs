@@ -189,6 +189,7 @@ public sealed class CountryName : NameOnLand
 
             field = value;
             Array.Clear(_rooms);
+            _sea = default;
             MeasureAgain();
         }
     }
@@ -336,7 +337,7 @@ public sealed class CountryName : NameOnLand
             : Fits(flag, letters * LeastShareOfSmallest) ? flag
             : IsForeign && Fits(Company.FlagAbove, letters * LeastShareOfSmallest) ? Company.FlagAbove
             : !IsForeign && Fits(Company.None, letters * LeastShareOfSmallest) ? Company.None
-            : Ruler is null && unit >= FarthestAtSea ? Company.Sea
+            : (Ruler is null || (IsAlwaysRead && !Ruler.IsOwner)) && unit >= FarthestAtSea ? Company.Sea
             : IsAlwaysRead ? flag
             : null;
 
@@ -356,14 +357,14 @@ public sealed class CountryName : NameOnLand
         if (room.Letters > 0)
             return room;
 
-        var size = SizeWith(company);
+        var size = SizeWith(company) + new Vector2(0, company == Company.FlagAbove ? 2 * RoomAbove : 0);
         var letters = Share * Math.Min(Land.Width / size.X, Land.Height / size.Y);
         if (IsTiny(_country))
             return room = (letters / LeastFitOfTiny, Vector2.Zero);
 
         var aside = Vector2.Zero;
         Grow();
-        if (company != Company.FlagAlone && (company != Company.None || IsAlwaysRead))
+        if (!IsElsewhere && company != Company.FlagAlone && (company != Company.None || IsAlwaysRead))
         {
             var around = MapRect.At(Vector2.Zero, size * letters);
             for (var i = 0; i < ways * ways; i++)
@@ -404,7 +405,7 @@ public sealed class CountryName : NameOnLand
         const float step = 0.1f;
         const float nearest = 40;
         var (best, land) = ((_stage.PixelsPerUnit, Place, Vector2.Zero, Farthest: float.MaxValue), _country.MainRegion);
-        var least = MathF.Sqrt(LeastLandAtSea / land.Area);
+        var least = IsAlwaysRead ? 1 : MathF.Sqrt(LeastLandAtSea / land.Area);
         for (var i = 0; i < ways && !IsTiny(_country); i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / ways);
@@ -433,7 +434,7 @@ public sealed class CountryName : NameOnLand
     {
         const int columns = 10;
         const int rows = 4;
-        const float around = 40;
+        var around = IsAlwaysRead ? 8 : 40;
         var size = SizeWith(Company.None) * SmallestSeen;
         var (name, land) = (MapRect.At(place, size / unit), MapRect.At(place, (size + new Vector2(around)) / unit));
         for (var i = 0; i < columns * rows; i++)
@@ -664,8 +665,9 @@ public sealed class CountryName : NameOnLand
         var flag = new SKSize(MathF.Round(FlagWidth * size), MathF.Round(FlagHeight * size));
         var above = company is Company.FlagAbove or Company.FlagAlone ? MathF.Round(RoomAbove * size) : 0;
         var width = Math.Max(before + name.Width, flag.Width);
+        var height = company == Company.FlagAlone ? 0 : name.Height;
         using var surface = SKSurface.Create(new SKImageInfo(
-            (int)(width + 2 * margin), (int)(above + name.Height + 2 * margin), SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+            (int)(width + 2 * margin), (int)(above + height + 2 * margin), SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         var canvas = surface.Canvas;
         canvas.Clear();
         var (left, middle) = (margin, margin + name.Height / 2);

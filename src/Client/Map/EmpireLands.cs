@@ -37,7 +37,7 @@ internal sealed class EmpireLands
             _squares[i] = map.CountryAt(PlaceOf(i));
     }
 
-    /// <param name="home">If its land has to be named however small it is.</param>
+    /// <param name="home">If its land has to be named first.</param>
     /// <param name="shape">The width of the name, as a multiple of its height.</param>
     /// <returns>That of the home first, then all others on which the name can be read.</returns>
     public List<EmpireLand> Find(HashSet<MapCountry> held, MapCountry? home, float shape)
@@ -73,7 +73,7 @@ internal sealed class EmpireLands
         return
         [
             .. lands.OrderByDescending(land => land == first ? float.MaxValue : land.Places[0].Width)
-                .Where(land => land.Countries.Count(named.Add) > 0),
+                .Where(land => land.Places[0].Height > EmpireName.LeastHeight && land.Countries.Count(named.Add) > 0),
         ];
     }
 

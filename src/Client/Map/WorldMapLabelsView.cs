@@ -68,8 +68,8 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
         base.Update(country, mark);
         NameRuler(country, mark);
         var ruler = World.Players.GetPlayerData(country.BaseOwnerPlayerKey);
-        mark.IsAlwaysRead = IsEmpire(ruler) || IsAtWar(country);
-        if (mark.IsAlwaysRead)
+        mark.IsAlwaysRead = IsEmpire(ruler);
+        if (mark.IsAlwaysRead || IsAtWar(country))
         {
             mark.Rank = MapRank.Named;
             mark.Show();
