@@ -109,6 +109,18 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
+    public void A_list_without_a_height_of_its_own_grows_with_its_rows()
+    {
+        var list = new VirtualList(() => new Label(), (row, index) => ((Label)row).Text = $"Row {index}") { RowHeight = 50 };
+        _player.Show(new Canvas { Children = [new Column { Width = 300, Height = 200, Children = [list] }] });
+
+        list.Count = 3;
+        _player.Frame();
+
+        Assert.Equal(["Row 0", "Row 1", "Row 2"], _player.Texts());
+    }
+
+    [Fact]
     public void The_wheel_and_the_mouse_move_a_scroll_area_up_to_its_ends()
     {
         var area = new ScrollArea { Width = 200, Height = 200, Anchors = Anchors.Centre, Content = new Widget { Height = 500 } };

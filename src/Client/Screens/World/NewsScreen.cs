@@ -168,7 +168,6 @@ public sealed partial class NewsScreen : GameScreen, IInputCanClosedUI
         _shown = _type == BreakingNewsType.None ? _news.GetAllNews() : _news.GetAllNews().FindAll(news => news.GetNewsType() == _type);
         _table.Count = _shown.Count;
         _table.Refresh();
-        _table.LayoutChanged();
         (_table.Active, _nothingText.Active) = (_shown.Count > 0, _shown.Count == 0);
         _land.Active = _shown.Count is > 0 and <= MostAboveLand;
         if (_shown.Count > 0)

@@ -109,7 +109,6 @@ public abstract partial class BaseWorldRatedChartTableView : Column
 
         _rows.Count = Math.Max(_ratings.Count - Podium, 0);
         _rows.Refresh();
-        LayoutChanged();
     }
 
     /// <summary>Gives the rows above and below the dots one height, with which none of them is cut at the end.</summary>

@@ -128,9 +128,6 @@ public sealed class Table<T> : Column
 
         _list.Count = _items.Length;
         _list.Refresh();
-
-        // The list keeps its size, but the table may be as high as its rows.
-        LayoutChanged();
     }
 
     private Widget MakeRow()

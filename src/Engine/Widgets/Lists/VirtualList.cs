@@ -41,7 +41,7 @@ public sealed class VirtualList : ScrollArea
         _areRowsOld = true;
         _holder.LayoutChanged();
 
-        // The holder reports a new size only once, and may have done so during the last layout. So the list reports it again.
+        // The holder keeps its new height to itself, but the list may be as high as its rows.
         LayoutChanged();
         if (HasSize)
             ShowRows();
@@ -66,8 +66,6 @@ public sealed class VirtualList : ScrollArea
         LayoutNow();
         Show(new Vector2(0, TopOf(index)), new Vector2(0, TopOf(index + 1) - TopOf(index)));
     }
-
-    protected override bool KeepsSize => true;
 
     protected override void SizeChanged()
     {
