@@ -74,13 +74,13 @@ public sealed class CountryName : NameOnLand
     private const float LargestRuler = 0.8f;
 
     /// <summary>Their least height in units of the screen.</summary>
-    private const float SmallestRuler = 10;
+    private const float SmallestRuler = 12;
 
     /// <summary>Where a panel covers its usual place, its letters may shrink to this share to fit beside it.</summary>
     private const float LeastShare = 0.6f;
 
-    /// <summary>Units of the screen for each unit of the map, from which on friends have a sign. Allies and enemies always do.</summary>
-    private const float NearFriends = 20;
+    /// <summary>Units of the screen for each unit of the map, from which on friends and allies have a sign. Enemies always do.</summary>
+    private const float NearFriends = 26;
 
     private static readonly Colour Light = Colour.Parse("#F7F8FA");
     private static readonly Colour Dark = Colour.Parse("#26303F");
@@ -332,7 +332,7 @@ public sealed class CountryName : NameOnLand
 
         var letters = WishedLettersAt(unit);
         var flag = IsForeign || FliesFlagOfPlayerAt(unit) ? Company.Flag : Company.None;
-        var hasSign = Relations.SignOf(Standing) is not null && (Standing != Standing.Friend || unit > NearFriends);
+        var hasSign = Relations.SignOf(Standing) is not null && (Standing == Standing.Enemy || unit > NearFriends);
         return hasSign && Fits(flag | Company.Sign, letters) ? flag | Company.Sign
             : Fits(flag, letters * LeastShareOfSmallest) ? flag
             : IsForeign && Fits(Company.FlagAbove, letters * LeastShareOfSmallest) ? Company.FlagAbove

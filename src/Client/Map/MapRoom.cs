@@ -723,8 +723,12 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
         {
             var unit = MapReach.UnitAt(step);
             var scale = ScaleAt(unit, isSmall);
-            if (scale <= 0 || !mark.CanStand(pivot, unit, isSmall))
+            if (scale <= 0)
                 continue;
+
+            // It would jump if it could stand there from afar only.
+            if (!mark.CanStand(pivot, unit, isSmall))
+                break;
 
             (first, last) = (Math.Min(first, step), step);
             var aside = mark.AsideAt(unit, size * scale, isSmall);

@@ -112,7 +112,7 @@ public static class Relations
     public static (Picture Sign, Colour Colour)? SignOf(Standing standing) => standing switch
     {
         Standing.Ally => (CountrySigns.Friendship, Theme.Good),
-        Standing.Friend => (Friend, Theme.Good),
+        Standing.Friend => (Friend, Theme.Muted),
         Standing.Enemy => (Enemy, Theme.Bad),
         _ => null,
     };
