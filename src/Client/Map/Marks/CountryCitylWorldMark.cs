@@ -5,6 +5,7 @@ using Engine.Display;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
+using Foundation.Values;
 using Game.World.Countries;
 using Geography;
 using SkiaSharp;
@@ -12,7 +13,7 @@ using SkiaSharp;
 namespace Client.Map.Marks;
 
 /// <summary>
-/// A capital on the map: flag, name, the power of its army, and whether it is a friend or an enemy. Without enough room only the flag, or
+/// A capital on the map: flag, name, the power of its army, and whether it is an ally or an enemy. Without enough room only the flag, or
 /// the sign of a mission, with an edge in the same colour.
 /// </summary>
 public sealed class CountryCitylWorldMark : MapMark
@@ -264,7 +265,10 @@ public sealed class CountryCitylWorldMark : MapMark
     private ControlLook LookFor(Standing standing, float height)
     {
         var look = Look with { Height = height };
-        var edge = _pin is not null ? Theme.Gold : standing == Standing.Mine ? Theme.Pale : Relations.SignOf(standing)?.Colour;
+        Colour? edge = _pin is not null ? Theme.Gold
+            : standing == Standing.Mine ? Theme.Pale
+            : standing == Standing.Friend ? null
+            : Relations.SignOf(standing)?.Colour;
         return edge is { } colour ? look with { Normal = BoxStyles.Mark with { Edge = colour, EdgeWidth = 2 } } : look;
     }
 
