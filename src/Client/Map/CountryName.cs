@@ -351,7 +351,7 @@ public sealed class CountryName : NameOnLand
     private (float Letters, Vector2 Aside) RoomWith(Company company)
     {
         const float step = 1.04f;
-        const float worthMoving = 1.25f;
+        const float worthMoving = 1.1f;
         const int ways = 7;
         ref var room = ref _rooms[(int)company];
         if (room.Letters > 0)
