@@ -12,7 +12,7 @@ using SkiaSharp;
 namespace Client.Screens.Country;
 
 /// <summary>
-/// The wide picture of a country: cut to its place, or whole at the right end of a low one. Unexplored countries have a veil over it.
+/// The wide picture of a country: cut to its place, or at the right end of words. Unexplored countries have a veil over it.
 /// </summary>
 public sealed class CountryScenery : Widget
 {
@@ -24,8 +24,8 @@ public sealed class CountryScenery : Widget
     /// <summary>The share of a picture at the right end over which it fades in. What frames it, such as a tree, stands there.</summary>
     private const float FadesIn = 0.36f;
 
-    /// <summary>How far the land goes on beside such a picture, as a share of its width. Farther left there may be a second sun.</summary>
-    private const float GoesOn = 0.25f;
+    /// <summary>Of the part of a picture that is cut off, so much lies above, where there is mostly sky.</summary>
+    private const float ShareOfSky = 0.45f;
 
     private readonly PaintedInBackground<Look> _clear;
     private readonly PaintedInBackground<Look> _veiled;
@@ -53,9 +53,9 @@ public sealed class CountryScenery : Widget
 
     /// <summary>
     /// The share of a picture's height that a place has to show, or else towers, animals and the sun would be cut in two. In a lower place,
-    /// it stands at the right end.
+    /// it stands at the right end of the words, or isn't shown where there are none.
     /// </summary>
-    public float LeastSeen { get; init; } = 0.75f;
+    public float LeastSeen { get; init; } = 0.46f;
 
     public override bool IsComplete => _clear.IsDone && _veiled.IsDone;
 
@@ -124,34 +124,26 @@ public sealed class CountryScenery : Widget
         var below = IsShaded ? default : corner;
         corners.SetRectRadii(room, [look.HasTabs ? default : corner, corner, below, below]);
         canvas.ClipRoundRect(corners, antialias: true);
-        var seen = room;
-        seen.Left = Math.Max(seen.Right - seen.Height * picture.Size.Width / picture.Size.Height / LeastSeen, seen.Left);
-        var isLow = seen.Left > 0;
-        var place = PictureCut.Fill(picture, seen, top: 0);
+        var width = room.Height * picture.Size.Width / picture.Size.Height;
+        if (!IsShaded && width < room.Width * LeastSeen)
+            return;
 
+        var seen = room;
+        if (IsShaded)
+            seen.Left = Math.Max(room.Right - width / LeastSeen, room.Left);
+
+        var place = PictureCut.Fill(picture, seen, top: Math.Max(1 - width / seen.Width, 0) * ShareOfSky);
         using var veil = look.IsVeiled ? Weave(picture) : null;
         if (veil is null)
             picture.Draw(canvas, place, Colour.White);
         else
             canvas.DrawImage(veil, place, Smooth);
 
-        if (isLow && IsShaded)
+        if (seen.Left > 0)
             PictureCut.Fade(canvas, place.Location, place.Location + new SKSize(place.Width * FadesIn, 0));
-        else if (isLow)
-            GoOn(canvas, picture, place);
 
         if (IsShaded)
             PictureCut.Fade(canvas, new SKPoint(0, room.Height * 0.98f), new SKPoint(0, room.Height * 0.84f));
-    }
-
-    /// <summary>Where no words stand, the land goes on to the left, mirrored, and gets lost in the dark.</summary>
-    private static void GoOn(SKCanvas canvas, Drawing picture, SKRect place)
-    {
-        canvas.Save();
-        canvas.Scale(-1, 1, place.Left, 0);
-        picture.Draw(canvas, place, Colour.White);
-        canvas.Restore();
-        PictureCut.Fade(canvas, place.Location - new SKSize(place.Width * GoesOn, 0), place.Location);
     }
 
     /// <summary>The light and colours of the country, and a hint of its shapes, like fog in the evening.</summary>
