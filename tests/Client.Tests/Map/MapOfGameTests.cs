@@ -291,6 +291,19 @@ public sealed class MapOfGameTests : IDisposable
     }
 
     [Fact]
+    public void An_empire_with_a_tiny_home_is_named_in_the_water_beside_it()
+    {
+        var countries = Get<IWorldCountriesManager>();
+        foreach (var won in (string[])["Cuba", "Haiti", "Iceland", "Belize"])
+            countries.ColonizeCountry(countries.GetCountryOwner(World.Country("Jamaica").Key)!, World.Country(won).Key);
+
+        var name = Assert.Single(SeenAt<CountryName>(1), name => name.VisibleText == "Jamaica");
+        var (size, middle) = (name.Size * name.LocalScale, new Vector2(0.5f) - name.Pivot);
+        for (var share = -0.5f; share <= 0.5f; share += 0.1f)
+            Assert.True(_map.World.IsWater(name.Place + (middle + new Vector2(share, 0)) * size));
+    }
+
+    [Fact]
     public void The_reason_why_a_click_opens_nothing_stays_where_it_was_clicked()
     {
         Get<ICountryMapInteractionValidator>().DisallowInteractWithAll();
