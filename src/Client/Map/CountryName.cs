@@ -434,7 +434,7 @@ public sealed class CountryName : NameOnLand
     {
         const int columns = 10;
         const int rows = 4;
-        var around = IsAlwaysRead ? 8 : 40;
+        var around = IsAlwaysRead ? 8 : 64;
         var size = SizeWith(Company.None) * SmallestSeen;
         var (name, land) = (MapRect.At(place, size / unit), MapRect.At(place, (size + new Vector2(around)) / unit));
         for (var i = 0; i < columns * rows; i++)
