@@ -237,7 +237,7 @@ public sealed partial class MapCamera : Component
     private static Vector2 Round(Vector2 place) => new(MathF.Round(place.X), MathF.Round(place.Y));
 
     /// <summary>All of Japan, for example, instead of its largest island.</summary>
-    private static MapRect WithNearIslands(MapCountry country)
+    public static MapRect WithNearIslands(MapCountry country)
     {
         var (land, before) = (country.MainRegion.Bounds, MapRect.Empty);
 

@@ -225,6 +225,7 @@ public sealed partial class GameOverResultScreen : GameScreen
         _figures.Add((number, figure));
         return new Row
         {
+            Grow = 1,
             Gap = 26,
             Children =
             [

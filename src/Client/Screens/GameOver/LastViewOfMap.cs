@@ -170,14 +170,15 @@ public sealed partial class LastViewOfMap : Component
         return (new Vector2((West + East) / 2 - aside, (Top + frame.Bottom) / 2 - height * (1 - FreeShare) / 2), height);
     }
 
-    /// <summary>The lost country alone, as large as it can be above the words.</summary>
+    /// <summary>The lost country with its islands, as large as it can be above the words and beside the leader.</summary>
     private (Vector2, float) FindHome()
     {
-        const float width = 0.6f;
-        const float height = 0.42f;
-        var (bounds, proportions) = (Home.MainRegion.Bounds, _stage.Size.X / _stage.Size.Y);
+        const float width = 0.64f;
+        const float height = 0.5f;
+        const float aside = 0.12f;
+        var (bounds, proportions) = (MapCamera.WithNearIslands(Home), _stage.Size.X / _stage.Size.Y);
         var fitting = Math.Max(bounds.Height / height, bounds.Width / proportions / width);
         var seen = Math.Max(fitting, MapCamera.NearestZoom * MapProjection.Frame.Height);
-        return (bounds.Center - new Vector2(0, seen * (1 - FreeShare) / 2), seen);
+        return (bounds.Center - new Vector2(aside * proportions, (1 - FreeShare) / 2) * seen, seen);
     }
 }
