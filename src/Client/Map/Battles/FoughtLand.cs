@@ -44,6 +44,9 @@ internal sealed class FoughtLand : Widget
     private readonly float _left;
     private readonly float _right;
 
+    /// <summary>From the springs to the farthest coast.</summary>
+    private readonly float _reach;
+
     /// <summary>Units of the map for each pixel when the shape was made.</summary>
     private float _pixel;
     private float _coastPixel;
@@ -86,7 +89,7 @@ internal sealed class FoughtLand : Widget
             // A large country fills the window, and only the strip at the front changes.
             var (before, now) = (FrontAt(field), FrontAt(value));
             field = value;
-            Redraw(SKRect.Intersect(
+            Redraw(Springs.Count > 0 ? PaintBounds : SKRect.Intersect(
                 StripBetween(Math.Min(before, now), Math.Max(before, now) + Stripe + SecondStripe).Bounds, PaintBounds));
         }
     }
@@ -102,6 +105,19 @@ internal sealed class FoughtLand : Widget
     /// battles at once.
     /// </summary>
     public bool HasMountains { get; set { if (field != value) { field = value; Redraw(); } } }
+
+    /// <summary>Places from which the attacker's colour spreads in circles. Without any, it comes from the side of the attack.</summary>
+    public IReadOnlyList<Vector2> Springs
+    {
+        get;
+        init
+        {
+            field = value;
+            foreach (var point in _country.MainRegion.Ring.Span)
+                _reach = Math.Max(_reach, value.Min(spring => Vector2.Distance(spring, point)));
+        }
+    }
+    = [];
 
     public float Opacity { get; set { if (field != value) { field = value; Redraw(); } } } = 1;
 
@@ -143,10 +159,10 @@ internal sealed class FoughtLand : Widget
         // Plain areas side by side: a gradient would have to be worked out for each pixel, which takes many times as long.
         var front = FrontAt(Taken);
         ReadOnlySpan<float> edges = [-_beyond, front, front + Stripe, front + Stripe + SecondStripe, _beyond];
-        for (var i = IsLight ? 1 : 0; i < _colours.Length; i++)
+        for (var i = _colours.Length - 1; i >= (IsLight ? 1 : 0); i--)
         {
             painter.Canvas.Save();
-            painter.Canvas.ClipPath(StripBetween(edges[i], edges[i + 1]));
+            painter.Canvas.ClipPath(Springs.Count > 0 ? CirclesTo(edges[i + 1]) : StripBetween(edges[i], edges[i + 1]));
             if (IsLight)
                 Fill(SKBlendMode.Color, Opacity);
 
@@ -187,6 +203,16 @@ internal sealed class FoughtLand : Widget
         >= 1 => _beyond - 1,
         _ => taken * (1 + Stripe + SecondStripe + Bend) - Stripe - SecondStripe - Bend,
     };
+
+    /// <summary>The land around all springs. What is nearer to them is painted over it.</summary>
+    private SKPath CirclesTo(float front)
+    {
+        _strip.Rewind();
+        foreach (var spring in Springs)
+            _strip.AddCircle(spring.X, -spring.Y, Math.Max(front, 0) * _reach);
+
+        return _strip;
+    }
 
     /// <summary>The land between two positions of the front, which are shares of the way over the country.</summary>
     private SKPath StripBetween(float first, float last)

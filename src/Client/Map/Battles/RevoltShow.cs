@@ -17,8 +17,8 @@ using Geography;
 namespace Client.Map.Battles;
 
 /// <summary>
-/// Shows a revolt for the player: people rise at his temples and run to the capital, and his colour follows them over the country. Both
-/// stay or are driven back. Then he reads what has changed.
+/// Shows a revolt for the player: people rise at his temples and run to the capital, and his colour spreads from there over the country.
+/// They celebrate, or give up and go. Then he reads what has changed.
 /// </summary>
 public sealed partial class RevoltShow : Component
 {
@@ -26,9 +26,11 @@ public sealed partial class RevoltShow : Component
     private const float Flight = 1;
     private const float SecondsToRise = 0.9f;
     private const float SecondsToRun = 2.6f;
-    private const float SecondsToSettle = 0.6f;
+    private const float SecondsToCheer = 1.4f;
+    private const float SecondsToGiveUp = 2;
+    private const float SecondsToSettle = 0.3f;
 
-    /// <summary>The share of the way after which a failed revolt is driven back.</summary>
+    /// <summary>The share of the way after which the people of a failed revolt give up.</summary>
     private const float Turn = 0.6f;
 
     /// <summary>Places where people rise if the country has no temple.</summary>
@@ -78,8 +80,7 @@ public sealed partial class RevoltShow : Component
         var before = _map.Ground.ColourOf(country) with { Alpha = byte.MaxValue };
         var mine = PlayerFacts.Colour.Read(_world, _world.Me) ?? Theme.KnownLand;
         var temples = TemplesIn(country);
-        var home = _map.World.FindByKey(_world.Me.BaseCountryKey)!;
-        var land = new FoughtLand(_map.World, country, FoughtLand.WayBetween(home, country), mine, before) { HasMountains = true };
+        var land = new FoughtLand(_map.World, country, Vector2.UnitX, mine, before) { HasMountains = true, Springs = temples };
         var veil = new WorldVeil();
         var sign = new MapMark
         {
@@ -106,7 +107,14 @@ public sealed partial class RevoltShow : Component
             await _map.Camera.FlyTo(country, Flight, _map.Camera.ZoomExtentsOf(country) * 1.12f);
             var icon = PictureLibrary.Find(FaithFacts.Icon.Read(_world, new Faith(country.Key, _world.Me.Key)));
             _map.Add(people = new RisingPeople(
-                temples, country.CapitalPosition, country.MainRegion.Area, _map.Camera.UnitsPerPoint, mine, icon, _chance));
+                temples,
+                country.CapitalPosition,
+                country.MainRegion.Area,
+                place => _map.World.CountryAt(place) == country,
+                _map.Camera.UnitsPerPoint,
+                mine,
+                icon,
+                _chance));
             if (people.IsCrowded)
                 sign.Place = new Vector2(country.MainRegion.Bounds.Center.X, country.MainRegion.Bounds.Top);
 
@@ -114,12 +122,22 @@ public sealed partial class RevoltShow : Component
             await _tweens.To(people, static people => people.Risen, static (people, risen) => people.Risen = risen, 1f, SecondsToRise)
                 .InRealTime().Link(people).AsTask();
             var turn = revolt.IsSuccessfully ? 1 : Turn;
-            await Run(people, land, turn, SecondsToRun * turn);
-            if (!revolt.IsSuccessfully)
-                await Run(people, land, 0, SecondsToRun * (1 - turn));
-
+            await Task.WhenAll(Move(turn, SecondsToRun * turn), Spread(turn, SecondsToRun * turn));
+            await (revolt.IsSuccessfully ? Move(1 + SecondsToCheer / SecondsToRun, SecondsToCheer) : Task.WhenAll(
+                _tweens.To(people, static people => people.Lost, static (people, lost) => people.Lost = lost, 1f, SecondsToGiveUp)
+                    .InRealTime().Link(people).AsTask(),
+                Spread(0, SecondsToGiveUp)));
             await Delay.Real(SecondsToSettle, Owner.WhileAlive);
             return true;
+
+            Task Move(float way, float seconds) =>
+                _tweens.To(people, static people => people.Way, static (people, way) => people.Way = way, way, seconds)
+                    .Ease(Ease.Linear).InRealTime().Link(people).AsTask();
+
+            // The land behind the people takes the player's colour.
+            Task Spread(float taken, float seconds) =>
+                _tweens.To(land, static land => land.Taken, static (land, taken) => land.Taken = taken, taken, seconds)
+                    .Ease(Ease.Linear).InRealTime().Link(land).AsTask();
         }
         finally
         {
@@ -130,13 +148,6 @@ public sealed partial class RevoltShow : Component
                     part.Destroy();
         }
     }
-
-    /// <summary>The land behind the people takes the player's colour.</summary>
-    private Task Run(RisingPeople people, FoughtLand land, float share, float seconds) => Task.WhenAll(
-        _tweens.To(people, static people => people.Way, static (people, way) => people.Way = way, share, seconds)
-            .InRealTime().Link(people).AsTask(),
-        _tweens.To(land, static land => land.Taken, static (land, taken) => land.Taken = taken, share, seconds)
-            .InRealTime().Link(land).AsTask());
 
     /// <summary>Where the player's temples stand. Those whose place nobody has seen yet lie somewhere on the land.</summary>
     private List<Vector2> TemplesIn(MapCountry country)
@@ -150,15 +161,22 @@ public sealed partial class RevoltShow : Component
         if (places.Count == 0)
             places.AddRange(Enumerable.Repeat(Vector2.Zero, PlacesWithoutTemple));
 
-        return places.ConvertAll(place => place != Vector2.Zero ? OnMap(place / size + new Vector2(0.5f))
-            : others.MoveNext() ? Inside(OnMap(others.Current))
+        return places.ConvertAll(place => place != Vector2.Zero ? Inside(OnMap(place / size + new Vector2(0.5f)))
+            : others.MoveNext() ? Inside(Vector2.Lerp(OnMap(others.Current), country.Center, 0.3f))
             : country.Center);
 
-        // The people around a temple at the border would stand in the country beside it.
-        Vector2 Inside(Vector2 edge)
+        // The people around a temple at the border would stand in the sea, or in the country beside it.
+        Vector2 Inside(Vector2 temple)
         {
-            var place = Vector2.Lerp(edge, country.Center, 0.4f);
-            return _map.World.CountryAt(place) == country ? place : edge;
+            const float step = 0.08f;
+            for (var share = 0f; share < 1; share += step)
+                if (IsHome(share - step) && IsHome(share) && IsHome(share + step))
+                    return Vector2.Lerp(temple, country.Center, share);
+
+            return temple;
+
+            bool IsHome(float share) =>
+                _map.World.CountryAt(temple + (country.Center - temple) * share) == country;
         }
 
         Vector2 OnMap(Vector2 share) => new(frame.Left + share.X * frame.Width, frame.Bottom + share.Y * frame.Height);

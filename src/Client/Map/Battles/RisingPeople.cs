@@ -23,10 +23,25 @@ internal sealed class RisingPeople : Widget
     private const float SmallLand = 90_000;
     private const float Smallest = 0.6f;
 
-    /// <summary>Units of the screen around a temple, and around the capital, where they stand.</summary>
-    private const float Crowd = 68;
+    /// <summary>Units of the screen from one of them to the next, at a temple and around the capital.</summary>
+    private const float GapAtTemple = 17;
+    private const float GapAtCapital = 27;
+
+    /// <summary>Turns each next place of a crowd so far that the places lie evenly, like the seeds of a sunflower.</summary>
+    private const float Turn = 2.4f;
+
+    /// <summary>Places that are tried for each of them. Those in the sea or in another country stay empty.</summary>
+    private const int Tries = 12;
+
+    /// <summary>Where their way is looked at: nobody walks over water.</summary>
+    private const int Steps = 16;
+
+    /// <summary>Units of the screen that they walk when they go home, and jump for joy.</summary>
+    private const float WayHome = 46;
+    private const float Jump = 11;
 
     private const float PersonSize = 1.8f;
+    private const float HalfPerson = 12;
 
     /// <summary>How much later than the first the last of them runs, as a share of the way.</summary>
     private const float Delay = 0.35f;
@@ -42,7 +57,7 @@ internal sealed class RisingPeople : Widget
 
     private readonly List<Person> _people = [];
     private readonly IReadOnlyList<Vector2> _temples;
-    private readonly Vector2 _capital;
+    private readonly Func<Vector2, bool> _isHome;
 
     /// <summary>Units of the map for each unit of their picture.</summary>
     private readonly float _unit;
@@ -50,31 +65,63 @@ internal sealed class RisingPeople : Widget
     private readonly Drawing? _sign;
 
     /// <param name="land">Square units of the map.</param>
+    /// <param name="isHome">Whether a place lies in their country.</param>
     /// <param name="point">Units of the map below a unit of the screen.</param>
     /// <param name="colour">Of their flags, and of the faith that they follow.</param>
     /// <param name="sign">Of their temples.</param>
     public RisingPeople(
-        IReadOnlyList<Vector2> temples, Vector2 capital, float land, float point, Colour colour, Drawing? sign, IRandomSource chance)
+        IReadOnlyList<Vector2> temples,
+        Vector2 capital,
+        float land,
+        Func<Vector2, bool> isHome,
+        float point,
+        Colour colour,
+        Drawing? sign,
+        IRandomSource chance)
     {
-        (_temples, _capital, _colour, _sign) = (temples, capital, colour, sign);
+        (_temples, _isHome, _colour, _sign) = (temples, isHome, colour, sign);
         (LocalPosition, Width, Height) = (new Vector3(0, 0, MapDepth.Battles), 0, 0);
         var seen = land / (point * point);
         IsCrowded = seen < SmallLand;
         _unit = point * Math.Clamp(MathF.Sqrt(seen / SmallLand), Smallest, 1);
         var all = Math.Min(seen / Room, MostPeople);
         var count = Math.Clamp((int)(all / Math.Max(temples.Count, 1)), FewestAtTemple, MostAtTemple);
-        foreach (var temple in temples)
-            for (var i = 0; i < count; i++)
-                _people.Add(new Person(
-                    temple + Aside(), capital + Aside(), chance.Float(-0.12f, 0.12f), chance.Float(0, 1), _people.Count));
+        var starts = temples.SelectMany(temple => PlacesAround(temple, count, GapAtTemple)).OrderByDescending(place => place.Y).ToList();
+        var ends = PlacesAround(capital, starts.Count, GapAtCapital).OrderByDescending(place => place.Y);
 
-        // Those in front cover those behind them.
-        _people.Sort(static (one, other) => other.From.Y.CompareTo(one.From.Y));
+        // Those in front cover those behind them, from the first step to the last.
+        foreach (var (start, end) in starts.Zip(ends))
+            _people.Add(new Person(start, EndOfWay(start, end), chance.Float(0, 1), _people.Count));
 
-        Vector2 Aside()
+        var bounds = SKRect.Create(capital.X, -capital.Y, 0.001f, 0.001f);
+        foreach (var place in temples.Concat(starts).Concat(_people.Select(person => person.To)))
+            bounds.Union(SKRect.Create(place.X, -place.Y, 0.001f, 0.001f));
+
+        // Flags wave above the people, and rings run out from the temples.
+        bounds.Inflate(115 * _unit, 115 * _unit);
+        PaintBounds = bounds;
+
+        IEnumerable<Vector2> PlacesAround(Vector2 middle, int count, float gap)
         {
-            var (sin, cos) = MathF.SinCos(chance.Float(0, MathF.Tau));
-            return new Vector2(cos, sin * 0.6f) * MathF.Sqrt(chance.Float(0.15f, 1)) * Crowd * _unit;
+            var places = Enumerable.Range(2, count * Tries).Select(i =>
+            {
+                var (sin, cos) = MathF.SinCos(i * Turn);
+                return middle + new Vector2(cos, sin * 0.7f) * MathF.Sqrt(i) * gap * _unit;
+            });
+            return places.Where(HasRoom).Concat(Enumerable.Repeat(middle, count)).Take(count);
+        }
+
+        bool HasRoom(Vector2 place) =>
+            isHome(place) && isHome(place - new Vector2(HalfPerson * _unit, 0)) && isHome(place + new Vector2(HalfPerson * _unit, 0));
+
+        // Whoever comes to a coast or a border celebrates before it.
+        Vector2 EndOfWay(Vector2 start, Vector2 end)
+        {
+            for (var step = 1; step <= Steps; step++)
+                if (!isHome(Vector2.Lerp(start, end, (float)step / Steps)))
+                    return Vector2.Lerp(start, end, Math.Max(step - 2f, 0) / Steps);
+
+            return end;
         }
     }
 
@@ -84,23 +131,13 @@ internal sealed class RisingPeople : Widget
     /// <summary>How many of them have risen, from 0 to 1.</summary>
     public float Risen { get; set { if (field != value) { field = value; Redraw(); } } }
 
-    /// <summary>How much of the way to the capital lies behind them, from 0 to 1.</summary>
+    /// <summary>How much of the way to the capital lies behind them, from 0 to 1. Beyond that, they celebrate there.</summary>
     public float Way { get; set { if (field != value) { field = value; Redraw(); } } }
 
-    public override SKRect PaintBounds
-    {
-        get
-        {
-            var bounds = SKRect.Create(_capital.X, -_capital.Y, 0, 0);
-            foreach (var temple in _temples)
-                bounds.Union(SKRect.Create(temple.X, -temple.Y, 0.001f, 0.001f));
+    /// <summary>How far they have given up, from 0 to 1: they lower their flags, and go home one after the other.</summary>
+    public float Lost { get; set { if (field != value) { field = value; Redraw(); } } }
 
-            // Ways are bent, and flags wave above the people.
-            var room = Crowd * 2.4f * _unit + 0.12f * Math.Max(bounds.Width, bounds.Height);
-            bounds.Inflate(room, room);
-            return bounds;
-        }
-    }
+    public override SKRect PaintBounds { get; }
 
     protected override void Paint(Painter painter)
     {
@@ -112,6 +149,7 @@ internal sealed class RisingPeople : Widget
             canvas.Restore();
         }
 
+        var saved = canvas.SaveCount;
         foreach (var person in _people)
         {
             var risen = Math.Clamp(Risen * (1 + Delay) - person.Patience * Delay, 0, 1);
@@ -119,11 +157,26 @@ internal sealed class RisingPeople : Widget
                 continue;
 
             var share = Math.Clamp(Way * (1 + Delay) - person.Patience * Delay, 0, 1);
-            var way = person.To - person.From;
-            var bend = MathF.Sin(share * MathF.PI) * person.Bend * new Vector2(-way.Y, way.X);
-            GoTo(canvas, person.From + way * share + bend);
-            PaintPerson(canvas, person, share, risen, way.X < 0 ? -1 : 1);
-            canvas.Restore();
+            var lost = Math.Clamp(Lost * (1 + Delay) - person.Patience * Delay, 0, 1);
+            if (lost == 1)
+                continue;
+
+            var place = Vector2.Lerp(person.From, person.To, share);
+            var side = person.To.X < person.From.X ? -1 : 1;
+            if (lost > 0)
+            {
+                // They scatter to both sides, but not into the sea.
+                side = person.Number % 2 == 0 ? 1 : -1;
+                var home = new Vector2(side * WayHome * _unit, 0);
+                place += _isHome(place + home) ? home * lost : Vector2.Zero;
+            }
+
+            GoTo(canvas, place);
+            if (lost > 0.5f)
+                canvas.SaveLayer(Brushes.Tint(Colour.White.WithOpacity(2 - 2 * lost)));
+
+            PaintPerson(canvas, person, share, risen, lost, side);
+            canvas.RestoreToCount(saved);
         }
     }
 
@@ -145,13 +198,13 @@ internal sealed class RisingPeople : Widget
     }
 
     /// <param name="share">How much of his way he has run.</param>
+    /// <param name="lost">How far he has given up.</param>
     /// <param name="side">1 looks to the right, -1 to the left.</param>
-    private void PaintPerson(SKCanvas canvas, in Person person, float share, float risen, int side)
+    private void PaintPerson(SKCanvas canvas, in Person person, float share, float risen, float lost, int side)
     {
-        // Whoever has arrived, or hasn't left yet, jumps on the spot.
-        var isRunning = share is > 0 and < 1;
-        var step = MathF.Sin((share * 60 + person.Number) * (isRunning ? 1 : 0.2f));
-        var leap = isRunning ? MathF.Abs(step) * 4 : 0;
+        // Whoever has arrived jumps on the spot.
+        var step = MathF.Sin((share < 1 ? share * 60 : Way * 26) + lost * 14 + person.Number);
+        var leap = lost > 0 || share == 0 ? 0 : MathF.Abs(step) * (share < 1 ? 4 : Jump);
         canvas.DrawOval(0, 0, 7 * PersonSize, 2.8f * PersonSize, Brushes.Fill(Theme.Veil.WithOpacity(0.4f)));
         canvas.Translate(0, -leap);
         canvas.Scale(side * PersonSize, PersonSize * Ease.OutBack.At(risen));
@@ -160,19 +213,21 @@ internal sealed class RisingPeople : Widget
         canvas.DrawLine(0, -10, -6 * step, 0, Brushes.Line(Theme.Border, 4, SKStrokeCap.Round));
         if (person.Number % 4 == 0)
         {
+            canvas.Save();
+            canvas.RotateDegrees(105 * Math.Min(lost * 3, 1), 7, -16);
             canvas.DrawLine(7, -16, 10, -44, Brushes.Line(Theme.Border, 2.5f, SKStrokeCap.Round));
             canvas.DrawRect(SKRect.Create(-9, -44 + step, 19, 12), Brushes.Fill(_colour.Towards(Colour.White, 0.25f)));
             canvas.DrawRect(SKRect.Create(-9, -44 + step, 19, 12), Brushes.Line(Theme.Border, 1.5f));
+            canvas.Restore();
         }
 
-        canvas.DrawLine(2, -19, 8, -24 - 2 * step, Brushes.Line(coat, 4, SKStrokeCap.Round));
+        canvas.DrawLine(2, -19, 8, lost > 0 ? -12 : -24 - 2 * step, Brushes.Line(coat, 4, SKStrokeCap.Round));
         canvas.DrawRoundRect(-5, -23, 10, 15, 4, 4, Brushes.Fill(coat));
         canvas.DrawRoundRect(-5, -23, 10, 15, 4, 4, Brushes.Line(Theme.Border, 1.5f));
         canvas.DrawCircle(0.5f, -27, 5, Brushes.Fill(Skin));
         canvas.DrawCircle(0.5f, -27, 5, Brushes.Line(Theme.Border, 1.5f));
     }
 
-    /// <param name="Bend">How far his way is bent to one side, as a share of its length.</param>
     /// <param name="Patience">From the first who rises to the last.</param>
-    private readonly record struct Person(Vector2 From, Vector2 To, float Bend, float Patience, int Number);
+    private readonly record struct Person(Vector2 From, Vector2 To, float Patience, int Number);
 }
