@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Map;
+using Client.Map.Units;
 using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
@@ -52,6 +53,7 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
     [Service] private IWorldMapViewsManager _map;
     [Service] private IGameplayScreensManager _screens;
     [Service] private IAIAttackDelayProvider _attacks;
+    [Service] private IWorldUnitsAttackManager _aim;
     [Service] private IGameDateService _date;
     [Service] private WorldSources _world;
     [Service] private Clock _clock;
@@ -137,7 +139,10 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
 
     protected override void EachFrame()
     {
-        if (_shown.Active)
+        // The line would cover targets at the foot of the map, and the marks of the aim.
+        if (_aim.IsWorldUnitStartAttack)
+            Open(false);
+        else if (_shown.Active)
             Move(_clock.UnscaledDeltaTime);
         else
             UpdateNewsView(_clock.DeltaTime);
@@ -181,6 +186,7 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
 
     private void Move(float seconds)
     {
+        Open(true);
         _time += seconds * _pace;
         var (start, end) = (_line.Size.X, -_shown.Size.X);
         if (_stops)
