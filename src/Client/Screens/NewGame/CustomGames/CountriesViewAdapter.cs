@@ -18,7 +18,7 @@ namespace Client.Screens.NewGame.CustomGames;
 public sealed partial class CountriesViewAdapter : Column
 {
     /// <summary>Far and wide nobody to be seen, but for three horses.</summary>
-    private static readonly Picture Peace = new("titles/mongolia_country") { Middle = 0.73f };
+    private static readonly Picture Peace = new("titles/mongolia_country");
 
     private readonly List<CountrySwitcherView> _rows = [];
     private readonly Column _opponents = new();
@@ -29,7 +29,7 @@ public sealed partial class CountriesViewAdapter : Column
         Children =
         [
             new Label { Term = Terms.ClickOpponents, Style = Text.Body, Align = TextAlign.Middle },
-            new CountryScenery { Picture = Peace, IsShaded = false, Height = 186 },
+            new CountryScenery { Picture = Peace, IsShaded = false, Height = 204, Margin = new Edges(52, 0) },
         ],
     };
 

@@ -48,6 +48,9 @@ public sealed record RuleWords(string Term, string Unit, CustomRule Rule)
         ]),
     ];
 
+    /// <summary>Whether it is written in percent.</summary>
+    private bool IsShare => Unit == "+";
+
     /// <summary>1k$; × 1.5; +100% for what comes on top of a price. In a game that runs, nothing can be typed.</summary>
     public string Say(CustomData data) => Unit switch
     {
@@ -56,8 +59,16 @@ public sealed record RuleWords(string Term, string Unit, CustomRule Rule)
         _ => $"{Unit} {Write(data)}",
     };
 
-    /// <summary>The number alone, as it stands in its field.</summary>
-    public string Write(CustomData data) => Rule.Get(data).ToString(Rule.IsWhole ? "0" : "0.0", CultureInfo.InvariantCulture);
+    /// <summary>The number without its unit, as it stands in its field.</summary>
+    public string Write(CustomData data) => IsShare
+        ? Figures.Percent(Rule.Get(data))
+        : Rule.Get(data).ToString(Rule.IsWhole ? "0" : "0.0", CultureInfo.InvariantCulture);
+
+    /// <returns>Null for anything but a number.</returns>
+    public float? Read(string text) =>
+        float.TryParse(text.Replace(',', '.').TrimEnd('%'), NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+            ? (IsShare ? number / 100 : number)
+            : null;
 }
 
 /// <summary>All rules of a custom game, to be changed. Those that differ from the usual are bright.</summary>
@@ -159,7 +170,7 @@ public sealed class RuleRow : Row
         IsNumber = true,
         Limit = 6,
         Style = Text.Strong,
-        Accepts = letter => char.IsDigit(letter) || letter is '.' or ',',
+        Accepts = letter => char.IsDigit(letter) || letter is '.' or ',' or '%',
     };
 
     public void Open(CustomData configuration, Colour colour)
@@ -181,7 +192,7 @@ public sealed class RuleRow : Row
     /// <summary>Anything but a number leaves the rule unchanged.</summary>
     private void Take(string text)
     {
-        if (float.TryParse(text.Replace(',', '.'), NumberStyles.Float, CultureInfo.InvariantCulture, out var value))
+        if (_words.Read(text) is { } value)
             Set(value);
         else
             UpdateView();

@@ -191,7 +191,7 @@ public sealed partial class PlayersMap : Widget, IPressTarget, IWheelTarget, IDr
         BackdropPainter.Add(land, shapes, shapes.Land);
         CoastLight.Paint(canvas, pixels, land, (Theme.Waters[2], 15 * scale), (Theme.Waters[1], 6 * scale), (Theme.Waters[0], 2 * scale));
         canvas.DrawPath(land, Brushes.Fill(Theme.KnownLand));
-        canvas.DrawPath(land, Brushes.Line(Theme.Border, 0.8f * pixels.Width / Size.X / scale));
+        canvas.DrawPath(land, Brushes.Line(Theme.Border, 0.4f * pixels.Width / Size.X / scale));
         return surface.Snapshot();
     }
 
