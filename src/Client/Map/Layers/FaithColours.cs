@@ -28,10 +28,10 @@ internal sealed class FaithColours
     private const float LikePlayer = 0.1f;
 
     /// <summary>Square units of the map. Such lands are seen side by side from everywhere.</summary>
-    private const float Large = 250;
+    private const float Large = 800;
 
     /// <summary>How close two large ones are at the two ends of the world.</summary>
-    private const float LargeApart = 1.2f;
+    private const float LargeApart = 2;
 
     /// <summary>What it costs to leave a colour that the player knows. It costs 1 to have that of a neighbour.</summary>
     private const float PriceOfChange = 0.3f;
