@@ -1,5 +1,3 @@
-using System.Numerics;
-using Client.Views;
 using Client.Views.Facts;
 using Engine.Widgets;
 using Game.Economy.Resources;
@@ -12,11 +10,6 @@ public static class ResourceBar
     /// <summary>Keeps the width of the bar while the player has few kinds of resources.</summary>
     private const int FewestKindsInARow = 3;
 
-    /// <summary>Units of the screen: a sign with its gap to the next number, and one figure of that number.</summary>
-    private const float SignWidth = 42;
-    private const float FigureWidth = 13;
-    private const float LeastWidth = 76;
-
     public static Panel Compose()
     {
         var me = new PlayerView();
@@ -25,10 +18,7 @@ public static class ResourceBar
         {
             // Always two rows, so that the box doesn't jump when a new kind comes.
             kinds.Columns = Math.Max(((all?.Count ?? 0) + 1) / 2, FewestKindsInARow);
-
-            // The longest number makes room for all: it would seem to belong to the next sign if it touched that one.
-            var figures = all?.Select(static resource => Figures.Whole(resource.Count).Length).DefaultIfEmpty().Max() ?? 0;
-            kinds.Cell = new Vector2(Math.Max(SignWidth + figures * FigureWidth, LeastWidth), 28);
+            kinds.Cell = ResourceCount.RoomForEach(all);
         });
         var stock = new Widget
         {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Reflection;
 using Client.Screens.Country;
 using Client.Views.Facts;
@@ -14,6 +15,9 @@ namespace Client.Shell;
 /// <summary>The head of a country's sheet: the country, the player's money and goods, and the tabs.</summary>
 public sealed partial class CountryHead : Component
 {
+    /// <summary>How many kinds of resources stand side by side before there is a second row.</summary>
+    private const int MostInARow = 6;
+
     private static readonly Fact<IGameCountryData, string?> Attack = new(
         (world, country) => world.Say(Terms.AttackCountry, CountryFacts.NameInText.Read(world, country)));
 
@@ -133,10 +137,14 @@ public sealed partial class CountryHead : Component
         country.Explain(CountryFacts.IncomeParts, country.Show(CountryFacts.LongSummary, Sheet.AboutText));
 
         // With what has run out, so that the head looks the same on all tabs.
-        country.ShowEach(CountryFacts.WholeStock, Sheet.Resources, resource => new ResourceCount(resource, isStock: true));
-
-        // With all twelve kinds, smaller gaps leave room for the text about the country.
-        country.Follow(CountryFacts.WholeStock, kinds => Sheet.Resources.Gap = kinds?.Count > 6 ? 9 : 24);
+        // Many kinds stand in two rows, which leave room for the name of the country.
+        var stock = new Grid { Gap = new Vector2(12, 4) };
+        country.Follow(CountryFacts.WholeStock, kinds =>
+        {
+            stock.Columns = kinds?.Count > MostInARow ? (kinds.Count + 1) / 2 : MostInARow;
+            stock.Cell = ResourceCount.RoomForEach(kinds);
+        });
+        Sheet.Resources.Add(country.ShowEach(CountryFacts.WholeStock, stock, resource => new ResourceCount(resource, isStock: true)));
         country.Follow(Attack, text => AttackButton.Caption = text ?? "");
         AttackButton.OnClick += OpenPreWar;
         Sheet.BesideTabs.Add(AttackButton);

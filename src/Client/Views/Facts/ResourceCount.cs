@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Widgets;
 using Game.Economy.Resources;
 
@@ -8,6 +9,11 @@ namespace Client.Views.Facts;
 /// </summary>
 public sealed class ResourceCount : Row
 {
+    /// <summary>Units of the screen: a sign with its gap to the next number, and one figure of that number.</summary>
+    private const float SignWidth = 42;
+    private const float FigureWidth = 13;
+    private const float LeastWidth = 76;
+
     /// <param name="isStock">For the player's own store, instead of an amount that he gets or gives.</param>
     public ResourceCount(FactsView<IGameStrategicResourceData> resource, bool isStock = false)
     {
@@ -23,6 +29,16 @@ public sealed class ResourceCount : Row
         }
 
         resource.Explain(ResourceFacts.Store, this);
+    }
+
+    /// <summary>
+    /// The size of a cell in a grid of them. The longest number makes room for all: it would seem to belong to the next sign if it touched
+    /// that one.
+    /// </summary>
+    public static Vector2 RoomForEach(IReadOnlyList<IGameStrategicResourceData>? resources)
+    {
+        var figures = resources?.Select(static resource => Figures.Whole(resource.Count).Length).DefaultIfEmpty().Max() ?? 0;
+        return new Vector2(Math.Max(SignWidth + figures * FigureWidth, LeastWidth), 28);
     }
 
     /// <summary>The sign of a resource, with its name as the tooltip.</summary>
