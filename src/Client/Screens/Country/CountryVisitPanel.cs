@@ -88,7 +88,8 @@ public sealed partial class CountryVisitPanel : GameScreen
 
     protected override bool IsInFront => false;
 
-    public PointingCard Card { get; } = new();
+    /// <summary>It may stand close to the notices, so that it covers less of the country.</summary>
+    public PointingCard Card { get; } = new() { Clear = PointingCard.Frame with { Right = 412 } };
 
     /// <summary>The country that it tells about.</summary>
     public IGameCountryData? Shown { get; private set; }
