@@ -108,11 +108,11 @@ public sealed partial class PlayerTradingScreen : Column
                 Children =
                 [
                     new Label { Term = Terms.TradingMissions, Style = Text.Section },
-                    new Filters(OnOfferButton, DoneButton),
+                    _me.ShowUnless(KnowsNobody, new Filters(OnOfferButton, DoneButton)),
                     new Widget { Grow = 1 },
                     // For a single fleet, the button beside the offer is enough.
                     new SendFleetsButton { Fewest = 2, Button = { Height = 38 } },
-                    new Row { Gap = 6, Children = [newOffers, time] },
+                    _me.ShowUnless(KnowsNobody, new Row { Gap = 6, Children = [newOffers, time] }),
                 ],
             },
             new Box
