@@ -54,7 +54,6 @@ public sealed partial class CountriesExplorationPanel : Panel
 
     public CountriesExplorationPanel()
     {
-        Padding = new Edges(20, 14, 20, 20);
         SwitchButton.OnClick += () => SetShowState(!Rows.Active);
 
         _missions.Content = _me.ShowEach(Missions, new Column { Gap = Gap, Padding = new Edges(0, 0, ScrollBarRoom, 0) }, ComposeRow);
@@ -129,6 +128,9 @@ public sealed partial class CountriesExplorationPanel : Panel
     {
         var (knowsAll, isAnyAway) = (PlayerFacts.KnowsAll.Read(_world, _world.Me), _world.Explorers.GetActiveMissions().Count > 0);
         _nobodyToSend.Active = !knowsAll && isAnyAway && _world.Explorers.GetFreeExplorersCount() <= 0;
+
+        // The heading alone stands in the middle.
+        Padding = new Edges(20, 14, 20, isAnyAway || _exploring.Button.Active ? 20 : 14);
     }
 
     private static Row ComposeRow(FactsView<TimedMission> mission)
