@@ -31,7 +31,6 @@ public sealed partial class ArmyUnitSellPopUp : AsyncTwoButtonsPopUp, IInputCanC
         _unit = unit;
         _sign.Picture = unit.Icon;
         _card.Picture = unit.OwnerArmy is { } army ? ArmyFacts.Base.Read(_world, army) : null;
-        _card.TitleText.Text = _world.Say(Terms.SellUnits, UnitFacts.Name.Read(_world, unit));
         _slider.MaxValue = unit.CurrentCount;
         _slider.Value = unit.CurrentCount;
         _card.More.Active = unit.CurrentCount > 1;
@@ -63,6 +62,7 @@ public sealed partial class ArmyUnitSellPopUp : AsyncTwoButtonsPopUp, IInputCanC
 
     private void ShowAmount()
     {
+        _card.TitleText.Text = _world.Say(Terms.SellUnits, Figures.Whole(Amount), UnitFacts.Name.Read(_world, _unit));
         _selectedAmountText.Text = $"{Figures.Whole(Amount)}/{Figures.Whole(_unit.CurrentCount)}";
         TrueAnswerbutton.Caption = _world.Say(Terms.SellFor, Money.Write(_sale.PriceFor(_unit, Amount)));
         TrueAnswerbutton.Interactable = Amount > 0;
