@@ -33,6 +33,9 @@ internal sealed class FaithColours
     /// <summary>How close two large ones are at the two ends of the world.</summary>
     private const float LargeApart = 2;
 
+    /// <summary>Units of the map.</summary>
+    private const float Strait = 5;
+
     /// <summary>What it costs to leave a colour that the player knows. It costs 1 to have that of a neighbour.</summary>
     private const float PriceOfChange = 0.3f;
 
@@ -117,11 +120,17 @@ internal sealed class FaithColours
     {
         var away = one.Neighbours.Contains(other) ? 0
             : Vector2.Distance(one.Center, other.Center) / (RadiusOf(one) + RadiusOf(other));
-        if (one.Neighbours.Any(other.Neighbours.Contains))
-            away = Math.Min(away, 1);
+        if (one.Neighbours.Any(other.Neighbours.Contains) || FaceEachOther(one, other))
+            away = Math.Min(away, 0.7f);
 
         return 1 / (1 + away * away);
 
+        // Over a strait or a small sea.
+        static bool FaceEachOther(MapCountry one, MapCountry other) => LargestOf(one).Any(land => LargestOf(other).Any(coast =>
+            land.Bounds.Overlaps(new MapRect(
+                coast.Bounds.Left - Strait, coast.Bounds.Bottom - Strait, coast.Bounds.Right + Strait, coast.Bounds.Top + Strait))));
+
+        static IEnumerable<MapRegion> LargestOf(MapCountry country) => country.Regions.OrderByDescending(static region => region.Area).Take(3);
         static float RadiusOf(MapCountry land) => MathF.Sqrt(land.MainRegion.Area) / 2;
     }
 }
