@@ -33,6 +33,9 @@ internal sealed class FaithColours
     /// <summary>How close two large ones are at the two ends of the world.</summary>
     private const float LargeApart = 2;
 
+    /// <summary>How much more it costs to have the colour of a neighbour than that of somebody near.</summary>
+    private const float TouchCounts = 5;
+
     /// <summary>Units of the map.</summary>
     private const float Strait = 5;
 
@@ -40,7 +43,7 @@ internal sealed class FaithColours
     private const float PriceOfChange = 0.3f;
 
     /// <summary>Later faiths may leave a better colour to earlier ones.</summary>
-    private const int Rounds = 3;
+    private const int Rounds = 5;
 
     private readonly MapCountry _home;
     private readonly List<Colour> _colours;
@@ -102,7 +105,8 @@ internal sealed class FaithColours
                     foreach (var place in other.Lands)
                         closeness = Math.Max(closeness, land == place ? 1 : _closeness[land.Index, place.Index]);
 
-                closeness += Math.Min(faith.Size, 1) * Math.Min(other.Size, 1) * LargeApart;
+                // Whatever else is near, those that touch must differ.
+                closeness += TouchCounts * MathF.Pow(closeness, 4) + Math.Min(faith.Size, 1) * Math.Min(other.Size, 1) * LargeApart;
                 for (var i = 0; i < costs.Length; i++)
                     costs[i] += closeness * _likeness[i][taken];
             }
@@ -130,7 +134,8 @@ internal sealed class FaithColours
             land.Bounds.Overlaps(new MapRect(
                 coast.Bounds.Left - Strait, coast.Bounds.Bottom - Strait, coast.Bounds.Right + Strait, coast.Bounds.Top + Strait))));
 
-        static IEnumerable<MapRegion> LargestOf(MapCountry country) => country.Regions.OrderByDescending(static region => region.Area).Take(3);
+        static IEnumerable<MapRegion> LargestOf(MapCountry country) =>
+            country.Regions.OrderByDescending(static region => region.Area).Take(3);
         static float RadiusOf(MapCountry land) => MathF.Sqrt(land.MainRegion.Area) / 2;
     }
 }
