@@ -131,7 +131,10 @@ internal class MissileField : Widget
                     Light(colour),
                     kind)
                 {
-                    Answer = interceptors[missile].FirstOrDefault() is { } interceptor ? OnField(interceptor.GetStartPosition()) : null,
+                    // One that fails would only be a rocket without a meaning.
+                    Answer = !missile.IsHitedTarget && interceptors[missile].FirstOrDefault() is { } interceptor
+                        ? OnField(interceptor.GetStartPosition())
+                        : null,
                     AnswerColour = Light(answer),
                 };
                 _missiles.Add(shot);
@@ -246,7 +249,7 @@ internal class MissileField : Widget
         Burst(canvas, At(from, to, end), (missile.IsHit ? 44 : 24) * MissileSize, missile.Kind, passed - end * FlightSeconds);
     }
 
-    /// <summary>An interceptor flies to where the rocket will be. If it fails, it burns out before.</summary>
+    /// <summary>An interceptor flies to where the rocket will be.</summary>
     private void PaintAnswer(SKCanvas canvas, Shot missile, Vector2 from, float share)
     {
         const float launch = 0.3f;
@@ -256,7 +259,7 @@ internal class MissileField : Widget
                 canvas,
                 from,
                 At(missile.From * MapUnit, missile.To * MapUnit, MeetingShare),
-                missile.IsHit ? flown * 0.85f : flown,
+                flown,
                 missile.AnswerColour,
                 6);
     }
