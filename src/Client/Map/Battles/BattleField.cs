@@ -353,23 +353,31 @@ internal sealed class BattleTimes
     private const float LongestFight = 15;
 
     /// <summary>The smallest and the largest share of the land between both tanks that the attacker takes during the fight.</summary>
-    private const float LeastTaken = 0.1f;
+    private const float LeastTaken = 0.2f;
     private const float MostTaken = 0.9f;
 
-    /// <summary>The part of the fight in which he takes all land behind his tank.</summary>
-    private const float ShareToTank = 0.2f;
+    /// <summary>The part of the fight in which the front comes to its place.</summary>
+    private const float ShareToFront = 0.2f;
 
     private readonly bool _isAttackerWinning;
-    private readonly float _taken;
+
+    /// <summary>The strength of each side at the beginning and at the end.</summary>
+    private readonly (float First, float Last) _attack;
+    private readonly (float First, float Last) _defence;
 
     /// <param name="rockets">When the last rocket hits. The tanks stand there, and wait for it and for all who help.</param>
     public BattleTimes(BattleSide attack, BattleSide defence, float rockets)
     {
         _isAttackerWinning = attack.Result.IsWin;
-        _taken = Math.Clamp(attack.Power / (defence.Power + 1), LeastTaken, MostTaken);
+        (_attack, _defence) = (StrengthOf(attack), StrengthOf(defence));
         var helpers = Math.Max(attack.Helpers.Count, defence.Helpers.Count);
         Fight = Math.Max(rockets, Arrival + helpers * 0.3f) + 0.4f;
         FightSeconds = float.Lerp(ShortestFight, LongestFight, HowEven(attack, defence));
+
+        static (float First, float Last) StrengthOf(BattleSide side) => (StrengthAt(side, 0), StrengthAt(side, 1));
+
+        static float StrengthAt(BattleSide side, float fought) =>
+            side.Result.ArmiesBattlesResults.Sum(army => army.GetFightingPowerAt(struck: 1, fought));
     }
 
     /// <summary>From now on both shoot.</summary>
@@ -379,24 +387,27 @@ internal sealed class BattleTimes
 
     /// <summary>The winner is known, and takes the whole country.</summary>
     public float Settling => Fight + FightSeconds;
-    public float Settled => Settling + 1.1f;
+    public float Settled => Settling + 1.6f;
     public float Gone => Settled + SecondsToGo;
 
     /// <returns>How much of the fight is over, from 0 to 1.</returns>
     public float FoughtAt(float time) => Math.Clamp((time - Fight) / FightSeconds, 0, 1);
 
-    /// <param name="first">The share of the country behind the attacker's tank, from 0 to 1.</param>
+    /// <param name="first">The share of the country behind the place where the front begins, from 0 to 1.</param>
     /// <param name="last">The same up to the defender's tank. So neither fights on the other's colour.</param>
     /// <returns>How much of it the attacker holds.</returns>
     public float TakenAt(float time, float first, float last)
     {
-        // No land is taken before the first shot. The stronger he is, the farther his colour gets, with a setback now and then.
+        // No land is taken before the first shot. Then the front follows the strength that is left, with a setback now and then.
         var fought = FoughtAt(time);
-        var behind = first * Math.Min(fought / ShareToTank, 1);
-        var between = _taken * fought * (2 - fought) + 0.05f * MathF.Sin(fought * MathF.PI * 6);
-        var held = float.Lerp(behind, last, Math.Clamp(between, 0, 1));
+        var attack = float.Lerp(_attack.First, _attack.Last, fought);
+        var share = attack / Math.Max(attack + float.Lerp(_defence.First, _defence.Last, fought), 1);
+        var between = Math.Clamp(share + 0.04f * MathF.Sin(fought * MathF.PI * 6), LeastTaken, MostTaken);
+        var held = float.Lerp(first, last, between) * Math.Min(fought / ShareToFront, 1);
         var settled = Math.Clamp((time - Settling) / (Settled - Settling - 0.2f), 0, 1);
-        return float.Lerp(held, _isAttackerWinning ? 1 : 0, settled * settled * (3 - 2 * settled));
+        return !_isAttackerWinning && settled == 1
+            ? 0
+            : float.Lerp(held, _isAttackerWinning ? 1 : first, settled * settled * (3 - 2 * settled));
     }
 
     /// <returns>From 0 for a fight that one side wins easily to 1 for equal armies. A victory of the weaker side also takes long.</returns>

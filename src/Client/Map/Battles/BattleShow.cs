@@ -31,6 +31,9 @@ internal sealed partial class BattleShow : SceneObject
 
     private readonly WorldVeil? _veil;
     private readonly BattleGround _ground;
+
+    /// <summary>Where the front begins.</summary>
+    private readonly Vector2 _start;
     private readonly CancellationToken _stop;
     private float _time;
     private bool _isSkipped;
@@ -56,7 +59,13 @@ internal sealed partial class BattleShow : SceneObject
 
         // Islands of one country may lie far apart, and the front has to be seen where the tanks are.
         var part = world.RegionAt(ground.Tanks.Defender) is { } region && defender.Regions.Contains(region) ? region : null;
-        _land = new FoughtLand(world, defender, ground.Way, attack.Colour, defence.Colour, part) { Opacity = 0 };
+        _land = new FoughtLand(world, defender, ground.Way, attack.Colour, defence.Colour, part)
+        {
+            Opacity = 0, Springs = [ground.Tanks.Attacker],
+        };
+
+        // No land is taken before the border.
+        _start = world.CountryAt(ground.Tanks.Attacker) == defender ? ground.Tanks.Attacker : ground.Middle;
         _field = new BattleField(attack, defence, ground, chance);
         _mark = new FieldMark(ground.Size, isMine) { Place = ground.Middle, Content = _field };
         _sign = isMine ? null : new MapMark
@@ -175,7 +184,7 @@ internal sealed partial class BattleShow : SceneObject
         var going = Math.Clamp((gone - _time) / BattleTimes.SecondsToGo, 0, 1);
         _land.Opacity = Math.Min(coming, going);
         var toTank = (BattleField.TankDistance - BattleField.RoomOfTank) * _mark.LocalScale.X * _ground.Way;
-        _land.Taken = Times.TakenAt(_time, _land.TakenAt(_ground.Middle - toTank), _land.TakenAt(_ground.Middle + toTank));
+        _land.Taken = Times.TakenAt(_time, _land.TakenAt(_start), _land.TakenAt(_ground.Middle + toTank));
         _veil?.Opacity = Math.Min(coming, going);
         _field.MapUnit = 1 / _mark.LocalScale.X;
         _field.IsReadable = _mark.ScaleAt(unit) > 0.65f;

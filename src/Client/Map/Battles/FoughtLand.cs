@@ -24,6 +24,7 @@ internal sealed class FoughtLand : Widget
     private static readonly Colour Coast = Colour.Parse("#F7F8FA");
 
     private readonly MapCountry _country;
+    private readonly MapRegion _part;
     private readonly MapDetail _detail;
     private readonly SKColor[] _colours;
     private readonly SKPath _strip = new();
@@ -56,7 +57,7 @@ internal sealed class FoughtLand : Widget
     /// <param name="part">The island that the front crosses. Null for the largest one.</param>
     public FoughtLand(WorldMap world, MapCountry country, Vector2 way, Colour attacker, Colour defender, MapRegion? part = null)
     {
-        (_country, _detail) = (country, world.Details[0]);
+        (_country, _part, _detail) = (country, part ?? country.MainRegion, world.Details[0]);
         LocalPosition = new Vector3(0, 0, MapDepth.FoughtLand);
         (Width, Height) = (0, 0);
         var (mine, theirs) = (Brushes.ToSkia(attacker), Brushes.ToSkia(defender));
@@ -67,7 +68,7 @@ internal sealed class FoughtLand : Widget
 
         _way = Vector2.Normalize(way);
         var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-        foreach (var point in (part ?? country.MainRegion).Ring.Span)
+        foreach (var point in _part.Ring.Span)
         {
             var place = new Vector2(Vector2.Dot(point, _way), Vector2.Dot(point, Across));
             (low, high) = (Vector2.Min(low, place), Vector2.Max(high, place));
@@ -113,7 +114,7 @@ internal sealed class FoughtLand : Widget
         init
         {
             field = value;
-            foreach (var point in _country.MainRegion.Ring.Span)
+            foreach (var point in _part.Ring.Span)
                 _reach = Math.Max(_reach, value.Min(spring => Vector2.Distance(spring, point)));
         }
     }
@@ -121,16 +122,9 @@ internal sealed class FoughtLand : Widget
 
     public float Opacity { get; set { if (field != value) { field = value; Redraw(); } } } = 1;
 
-    /// <summary>The direction from one country to another, not too steep, so that the front looks like one on a military map.</summary>
-    public static Vector2 WayBetween(MapCountry from, MapCountry to)
-    {
-        var way = to.Center - from.Center;
-        var slant = Math.Clamp(MathF.Atan2(way.Y, Math.Max(MathF.Abs(way.X), 0.001f)), -0.45f, 0.45f);
-        return new Vector2(way.X < 0 ? -MathF.Cos(slant) : MathF.Cos(slant), MathF.Sin(slant));
-    }
-
     /// <returns>Which share of the land the attacker holds when he has come to this place, from 0 to 1.</returns>
-    public float TakenAt(Vector2 place) => Math.Clamp((Vector2.Dot(place, _way) - _near) / _length, 0, 1);
+    public float TakenAt(Vector2 place) => Math.Clamp(
+        (Springs.Min(spring => Vector2.Distance(place, spring)) / _reach + Bend) / (1 + Stripe + SecondStripe + Bend), 0, 1);
 
     private Vector2 Across => new(-_way.Y, _way.X);
 
@@ -159,10 +153,16 @@ internal sealed class FoughtLand : Widget
         // Plain areas side by side: a gradient would have to be worked out for each pixel, which takes many times as long.
         var front = FrontAt(Taken);
         ReadOnlySpan<float> edges = [-_beyond, front, front + Stripe, front + Stripe + SecondStripe, _beyond];
-        for (var i = _colours.Length - 1; i >= (IsLight ? 1 : 0); i--)
+
+        // Circles lie on each other. When all is taken, the other colours would be seen below the fading last one.
+        for (var i = Springs.Count > 0 && Taken >= 1 ? 0 : _colours.Length - 1; i >= (IsLight ? 1 : 0); i--)
         {
             painter.Canvas.Save();
-            painter.Canvas.ClipPath(Springs.Count > 0 ? CirclesTo(edges[i + 1]) : StripBetween(edges[i], edges[i + 1]));
+            if (Springs.Count == 0)
+                painter.Canvas.ClipPath(StripBetween(edges[i], edges[i + 1]));
+            else if (i < _colours.Length - 1)
+                painter.Canvas.ClipPath(CirclesTo(edges[i + 1]));
+
             if (IsLight)
                 Fill(SKBlendMode.Color, Opacity);
 
@@ -204,7 +204,7 @@ internal sealed class FoughtLand : Widget
         _ => taken * (1 + Stripe + SecondStripe + Bend) - Stripe - SecondStripe - Bend,
     };
 
-    /// <summary>The land around all springs. What is nearer to them is painted over it.</summary>
+    /// <summary>The land around all springs.</summary>
     private SKPath CirclesTo(float front)
     {
         _strip.Rewind();
