@@ -62,10 +62,14 @@ internal sealed class FaithColours
             MathF.Pow(Math.Max(1 - DistanceOf(colour, other) / Different, 0), 2)));
 
         var count = world.Countries.Count;
+        var coasts = world.Countries.Select(FindCoasts).ToList();
         _closeness = new float[count, count];
         for (var i = 0; i < count; i++)
             for (var j = 0; j < i; j++)
-                _closeness[i, j] = _closeness[j, i] = ClosenessOf(world.Countries[i], world.Countries[j]);
+                _closeness[i, j] = _closeness[j, i] = ClosenessOf(
+                    world.Countries[i],
+                    world.Countries[j],
+                    coasts[i].Exists(coast => coasts[j].Exists(other => coast.Overlaps(other))));
 
         _chosen[home] = _colours.Count - 1;
         Choose(world.Countries.ToLookup(static country => country));
@@ -81,37 +85,39 @@ internal sealed class FaithColours
     {
         var faiths = lands.Select(faith => (Home: faith.Key, Lands: faith.ToList(), Size: SizeOf(faith)))
             .OrderByDescending(static faith => faith.Size).ToList();
+        var contacts = faiths.ConvertAll(faith => faiths.ConvertAll(other => faith.Home == other.Home ? 0 : ContactOf(faith, other)));
         for (var round = 0; round < Rounds; round++)
-            foreach (var faith in faiths)
-                if (faith.Home != _home)
-                    _chosen[faith.Home] = FindBest(faith);
+            for (var i = 0; i < faiths.Count; i++)
+                if (faiths[i].Home != _home)
+                    _chosen[faiths[i].Home] = FindBest(i);
 
-        int FindBest((MapCountry Home, List<MapCountry> Lands, float Size) faith)
+        int FindBest(int faith)
         {
             var costs = new float[_colours.Count - 1];
-            if (_chosen.TryGetValue(faith.Home, out var before))
+            if (_chosen.TryGetValue(faiths[faith].Home, out var before))
             {
                 Array.Fill(costs, PriceOfChange);
                 costs[before] = 0;
             }
 
-            foreach (var other in faiths)
-            {
-                if (other.Home == faith.Home || !_chosen.TryGetValue(other.Home, out var taken))
-                    continue;
-
-                var closeness = 0f;
-                foreach (var land in faith.Lands)
-                    foreach (var place in other.Lands)
-                        closeness = Math.Max(closeness, land == place ? 1 : _closeness[land.Index, place.Index]);
-
-                // Whatever else is near, those that touch must differ.
-                closeness += TouchCounts * MathF.Pow(closeness, 4) + Math.Min(faith.Size, 1) * Math.Min(other.Size, 1) * LargeApart;
-                for (var i = 0; i < costs.Length; i++)
-                    costs[i] += closeness * _likeness[i][taken];
-            }
+            for (var other = 0; other < faiths.Count; other++)
+                if (_chosen.TryGetValue(faiths[other].Home, out var taken))
+                    for (var i = 0; i < costs.Length; i++)
+                        costs[i] += contacts[faith][other] * _likeness[i][taken];
 
             return Array.IndexOf(costs, costs.Min());
+        }
+
+        float ContactOf(
+            (MapCountry Home, List<MapCountry> Lands, float Size) one, (MapCountry Home, List<MapCountry> Lands, float Size) two)
+        {
+            var closeness = 0f;
+            foreach (var land in one.Lands)
+                foreach (var other in two.Lands)
+                    closeness = Math.Max(closeness, land == other ? 1 : _closeness[land.Index, other.Index]);
+
+            // Whatever else is near, those that touch must differ.
+            return closeness + TouchCounts * MathF.Pow(closeness, 4) + Math.Min(one.Size, 1) * Math.Min(two.Size, 1) * LargeApart;
         }
 
         static float SizeOf(IEnumerable<MapCountry> lands) => lands.Sum(static land => land.MainRegion.Area) / Large;
@@ -119,23 +125,24 @@ internal sealed class FaithColours
 
     private static float DistanceOf(Colour one, Colour other) => Vector3.Distance(one.ToEye(), other.ToEye());
 
+    /// <returns>Its largest lands, with half a strait around them.</returns>
+    private static List<MapRect> FindCoasts(MapCountry country) =>
+    [
+        .. from region in country.Regions.OrderByDescending(static region => region.Area).Take(3)
+           let land = region.Bounds
+           select new MapRect(land.Left - Strait / 2, land.Bottom - Strait / 2, land.Right + Strait / 2, land.Top + Strait / 2),
+    ];
+
     /// <returns>1 for those that meet, and less the more of their own size lies between them.</returns>
-    private static float ClosenessOf(MapCountry one, MapCountry other)
+    private static float ClosenessOf(MapCountry one, MapCountry other, bool faceEachOther)
     {
         var away = one.Neighbours.Contains(other) ? 0
             : Vector2.Distance(one.Center, other.Center) / (RadiusOf(one) + RadiusOf(other));
-        if (one.Neighbours.Any(other.Neighbours.Contains) || FaceEachOther(one, other))
+        if (faceEachOther || one.Neighbours.Any(other.Neighbours.Contains))
             away = Math.Min(away, 0.7f);
 
         return 1 / (1 + away * away);
 
-        // Over a strait or a small sea.
-        static bool FaceEachOther(MapCountry one, MapCountry other) => LargestOf(one).Any(land => LargestOf(other).Any(coast =>
-            land.Bounds.Overlaps(new MapRect(
-                coast.Bounds.Left - Strait, coast.Bounds.Bottom - Strait, coast.Bounds.Right + Strait, coast.Bounds.Top + Strait))));
-
-        static IEnumerable<MapRegion> LargestOf(MapCountry country) =>
-            country.Regions.OrderByDescending(static region => region.Area).Take(3);
         static float RadiusOf(MapCountry land) => MathF.Sqrt(land.MainRegion.Area) / 2;
     }
 }

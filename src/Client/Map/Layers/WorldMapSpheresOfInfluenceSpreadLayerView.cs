@@ -79,9 +79,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
         return WorldPlayersManager.GetPlayerData(leader);
     }
 
-    public bool IsSeen(PlayerData faith, PlayerCountryData country) => FindLeader(country) == faith
-        || (ShareOf(faith.Key, country) > LeastForProvinces
-            && _faiths.GetCountryProvincesByPlayerOwnerKey(country.Key, faith.Key).Count > 0);
+    public bool IsSeen(PlayerData faith, PlayerCountryData country) => IsSeen(faith, country, FindLeader(country));
 
     public Colour ColourOf(PlayerData? faith, float share)
     {
@@ -99,6 +97,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     {
         _manager = _spheres.GetWorldSphereOfInfluenceManager(TargerSpheresOfInfluenceType);
         _manager?.OnUpdatedSphereOfInfluenceFollowersInCountry += Note;
+        PrepareColours();
         UpdateView();
     }
 
@@ -108,10 +107,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     {
         base.Show();
 
-        var me = WorldPlayersManager.GetMyPlayerData();
-        if (_colours?.Player != ColourOf(me.Color) && WorldMap.World.FindByKey(me.BaseCountryKey) is { } home)
-            _colours = new FaithColours(WorldMap.World, home, ColourOf(me.Color));
-
+        PrepareColours();
         _colours?.Choose(FindFaiths().ToLookup(static faith => faith.Home, static faith => faith.Land));
         UpdateView();
         Paint();
@@ -150,6 +146,14 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
         int now) =>
         _old.Add(country);
 
+    /// <summary>Already while the world is made, since it takes long.</summary>
+    private void PrepareColours()
+    {
+        var me = WorldPlayersManager.GetMyPlayerData();
+        if (_colours?.Player != ColourOf(me.Color) && WorldMap.World.FindByKey(me.BaseCountryKey) is { } home)
+            _colours = new FaithColours(WorldMap.World, home, ColourOf(me.Color));
+    }
+
     /// <returns>Each land that the player knows, with the homes of the faiths that are seen there.</returns>
     private IEnumerable<(MapCountry Home, MapCountry Land)> FindFaiths()
     {
@@ -158,10 +162,11 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
             if (!WorldPlayersManager.GetMyPlayerData().Knows(country.Key) || WorldMap.World.FindByKey(country.Key) is not { } land)
                 continue;
 
+            var leader = FindLeader(country);
             foreach (var sphere in _manager?.GetTargetCountrySpheresOfInfluence(country) ?? [])
                 if (WorldPlayersManager.GetPlayerData(sphere.OwnerKey) is { } faith
                     && WorldMap.World.FindByKey(faith.BaseCountryKey) is { } home
-                    && IsSeen(faith, country))
+                    && IsSeen(faith, country, leader))
                     yield return (home, land);
         }
     }
@@ -205,6 +210,10 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
 
         OnPaintedCountry?.Invoke(country);
     }
+
+    private bool IsSeen(PlayerData faith, PlayerCountryData country, PlayerData? leader) => faith == leader
+        || (ShareOf(faith.Key, country) > LeastForProvinces
+            && _faiths.GetCountryProvincesByPlayerOwnerKey(country.Key, faith.Key).Count > 0);
 
     private float ShareOf(string player, PlayerCountryData country) =>
         _manager?.GetCountrySpheresOfInfluenceFollowersNormalizedValue(country.Key, player) ?? 0;
