@@ -18,7 +18,7 @@ public interface IWorldMapSpheresOfInfluenceSpreadLayerView : ICountriesWorldMap
     /// <returns>The player whose faith colours a country; null where too few people follow any.</returns>
     PlayerData? FindLeader(PlayerCountryData country);
 
-    /// <returns>Whether a part of the country has the colour of that faith, seen from near.</returns>
+    /// <returns>Whether a part of the country has the colour of that faith.</returns>
     bool IsSeen(PlayerData faith, PlayerCountryData country);
 
     /// <summary>How the land of a faith is painted: the deeper, the more followers.</summary>
@@ -79,7 +79,8 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
         return WorldPlayersManager.GetPlayerData(leader);
     }
 
-    public bool IsSeen(PlayerData faith, PlayerCountryData country) => IsSeen(faith, country, FindLeader(country));
+    public bool IsSeen(PlayerData faith, PlayerCountryData country) => FindLeader(country) is var leader
+        && (_isFar && faith != WorldPlayersManager.GetMyPlayerData() ? faith == leader : IsSeen(faith, country, leader));
 
     public Colour ColourOf(PlayerData? faith, float share)
     {
