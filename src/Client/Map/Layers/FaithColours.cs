@@ -83,8 +83,7 @@ internal sealed class FaithColours
     /// <param name="lands">Where each faith is seen, by its home.</param>
     public void Choose(ILookup<MapCountry, MapCountry> lands)
     {
-        var faiths = lands.Select(faith => (Home: faith.Key, Lands: faith.ToList(), Size: SizeOf(faith)))
-            .OrderByDescending(static faith => faith.Size).ToList();
+        var faiths = lands.Select(static faith => new Faith(faith.Key, [.. faith])).OrderByDescending(static faith => faith.Size).ToList();
         var contacts = faiths.ConvertAll(faith => faiths.ConvertAll(other => faith.Home == other.Home ? 0 : ContactOf(faith, other)));
         for (var round = 0; round < Rounds; round++)
             for (var i = 0; i < faiths.Count; i++)
@@ -108,8 +107,7 @@ internal sealed class FaithColours
             return Array.IndexOf(costs, costs.Min());
         }
 
-        float ContactOf(
-            (MapCountry Home, List<MapCountry> Lands, float Size) one, (MapCountry Home, List<MapCountry> Lands, float Size) two)
+        float ContactOf(Faith one, Faith two)
         {
             var closeness = 0f;
             foreach (var land in one.Lands)
@@ -119,8 +117,6 @@ internal sealed class FaithColours
             // Whatever else is near, those that touch must differ.
             return closeness + TouchCounts * MathF.Pow(closeness, 4) + Math.Min(one.Size, 1) * Math.Min(two.Size, 1) * LargeApart;
         }
-
-        static float SizeOf(IEnumerable<MapCountry> lands) => lands.Sum(static land => land.MainRegion.Area) / Large;
     }
 
     private static float DistanceOf(Colour one, Colour other) => Vector3.Distance(one.ToEye(), other.ToEye());
@@ -144,5 +140,12 @@ internal sealed class FaithColours
         return 1 / (1 + away * away);
 
         static float RadiusOf(MapCountry land) => MathF.Sqrt(land.MainRegion.Area) / 2;
+    }
+
+    /// <param name="Lands">Where it is seen.</param>
+    private sealed record Faith(MapCountry Home, List<MapCountry> Lands)
+    {
+        /// <summary>1 for a large country.</summary>
+        public float Size { get; } = Lands.Sum(static land => land.MainRegion.Area) / Large;
     }
 }

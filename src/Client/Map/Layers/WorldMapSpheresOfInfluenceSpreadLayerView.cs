@@ -79,8 +79,11 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
         return WorldPlayersManager.GetPlayerData(leader);
     }
 
-    public bool IsSeen(PlayerData faith, PlayerCountryData country) => FindLeader(country) is var leader
-        && (_isFar && faith != WorldPlayersManager.GetMyPlayerData() ? faith == leader : IsSeen(faith, country, leader));
+    public bool IsSeen(PlayerData faith, PlayerCountryData country)
+    {
+        var leader = FindLeader(country);
+        return faith == leader || ((!_isFar || faith == WorldPlayersManager.GetMyPlayerData()) && IsSeen(faith, country, leader));
+    }
 
     public Colour ColourOf(PlayerData? faith, float share)
     {

@@ -55,7 +55,10 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     /// <summary>Only where a conqueror rules.</summary>
     public Button LiberateButton { get; } = new() { Look = Choice };
 
-    /// <summary>Shown only when the player would lose or has no soldiers, and money helps.</summary>
+    /// <summary>
+    /// Shown only when the player would lose or has no soldiers, and money helps. It stands left of the others, so that they keep their
+    /// places when it goes.
+    /// </summary>
     public PurchaseButton HireButton { get; } = new() { Verb = Terms.HireMissing, Height = 70 };
 
     public Button ArmyButton { get; } = new() { Term = Terms.StrengthenArmy, Look = Choice };
@@ -186,19 +189,6 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         HireButton.Active = !isReady && !isLocked;
         ArmyButton.Note = !isReady && isLocked ? _world.Say(Terms.TrainInstead) : "";
         ColonizeButton.Look = _isSafe && !_isFoughtFor ? BestChoice : Choice;
-        var canHire = !isReady && HireButton.Offer.State == OfferState.Open;
-        ArmyButton.Look = _isSafe || canHire ? Choice : BestChoice;
-        PutLast(_isSafe ? ColonizeButton : canHire ? HireButton : ArmyButton);
-    }
-
-    /// <summary>The gold button stands at the right end, as everywhere. What moves can't be clicked for a moment.</summary>
-    private void PutLast(Button best)
-    {
-        var last = _march.Owner.ChildIndex - 1;
-        if (best.ChildIndex == last)
-            return;
-
-        best.ChildIndex = last;
-        _guard.Begin();
+        ArmyButton.Look = _isSafe || (!isReady && HireButton.Offer.State == OfferState.Open) ? Choice : BestChoice;
     }
 }
