@@ -85,7 +85,7 @@ public sealed class CountryName : NameOnLand
     private static readonly Colour Light = Colour.Parse("#F7F8FA");
     private static readonly Colour Dark = Colour.Parse("#26303F");
 
-    private static readonly TextInk AtSea = new(Light.WithOpacity(0.8f), Dark.WithOpacity(0.5f), 1);
+    private static readonly TextInk AtSea = new(Light.WithOpacity(0.68f), Dark.WithOpacity(0.5f), 1);
 
     /// <summary>For great empires, whose name is known before anybody has been there.</summary>
     private static readonly Colour OfHearsay = Colour.Parse("#A3B7CF");

@@ -125,6 +125,12 @@ public sealed class WorldPlayersTests : IDisposable
         Take(far, "peru_country");
         Assert.True(Distance(large, far) > 0.1f);
 
+        // Nor does one look like an ally of the player.
+        const string likeAllies = "#41A08F";
+        far.Color = new PlayerColorData(likeAllies);
+        Take(far, "bolivia_country");
+        Assert.NotEqual(likeAllies, far.Color.Hex);
+
         // In a world that was saved before, they part when it goes on.
         far.Color = new PlayerColorData(large.Color.Hex);
         played.Get<IWorldColorsManager>().Init();

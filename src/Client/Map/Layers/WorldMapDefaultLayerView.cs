@@ -2,6 +2,7 @@ using Client.Views.Facts;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Values;
+using Game.World.Players;
 using Game.World.Records;
 
 namespace Client.Map.Layers;
@@ -43,9 +44,6 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
 
     /// <summary>How much deeper the colour of the player's home is than that of what he has won.</summary>
     private const float DepthOfHome = 0.25f;
-
-    /// <summary>Allies count for the victory, so their land is told from that of others at every distance.</summary>
-    private static readonly Colour OfAlly = Colour.Parse("#AEDCC6");
 
     [Service] private WorldSources _world;
     [Service] private IWorldMapCountriesSurfacesView _surfaces;
@@ -107,7 +105,7 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
         else if (ruler == me)
             SetMyCountryColor(name, country, me);
         else if (ruler is null)
-            SetCountryColor(name, IsAlly(country) ? OfAlly.WithOpacity(TargetAlpha) : ColourOf(null).WithOpacity(TargetAlpha));
+            SetCountryColor(name, (IsAlly(country) ? WorldColorsManager.OfAllies : ColourOf(null)).WithOpacity(TargetAlpha));
         else
             SetCountryColor(name, DefaultFillCountryColor.Towards(ColourOf(ruler.Color), PowerOf(ruler)).WithOpacity(TargetAlpha));
     }

@@ -26,7 +26,7 @@ public sealed class CountryCitylWorldMark : MapMark
     private const float ZoomOfSize = 0.028f;
 
     private const float SmallHeight = 20;
-    private const float PinHeight = 32;
+    private const float PinHeight = 28;
 
     /// <summary>
     /// Square units of the map. On less land the mark would cover the country itself, and a click on that would open the menu of the
@@ -107,8 +107,8 @@ public sealed class CountryCitylWorldMark : MapMark
             ? Plate(LookFor(Standing.Stranger, SmallHeight), new Edges(3, 0), Flag(20, 15))
             : Plate(
                 LookFor(Standing.Mine, PinHeight),
-                new Edges(9, 0, 12, 0),
-                Flag(25, 18),
+                new Edges(7, 0, 10, 0),
+                Flag(22, 16),
                 new Label { Text = pin.Name, Style = HomeStyle },
                 _powerFromAfar);
         _besideCity = Pivot - new Vector2(0.5f);

@@ -41,6 +41,14 @@ public interface IWorldColorsManager
 /// </remarks>
 public sealed partial class WorldColorsManager : BaseDisposableEventSubscriber, IWorldColorsManager, ICustomDataHandler, IInitializable
 {
+    /// <summary>
+    /// The land of the player's allies: they count for the victory. An empire of the same hue would seem to be one of them.
+    /// </summary>
+    public static readonly Colour OfAllies = Colour.Parse("#AEDCC6");
+
+    /// <summary>How close to that hue a colour may come: the cosine of their angle.</summary>
+    private const float LikeAllies = 0.8f;
+
     /// <summary>From so many colours, a player gets the one that differs most from those around him.</summary>
     private const int ColoursToChooseFrom = 200;
 
@@ -258,6 +266,12 @@ public sealed partial class WorldColorsManager : BaseDisposableEventSubscriber, 
         if (!HasColourOnMap(empire) || ColourOf(empire) is not { } colour)
             return;
 
+        if (LooksAllied(colour) && !IsChosen(empire))
+        {
+            ChangeColour(empire);
+            return;
+        }
+
         var alike = EmpiresBeside(empire)
             .Where(other => ColourOf(other.Player) is { } its && Apart(colour, its) * other.Distance < AlikeEmpires)
             .Select(other => other.Player)
@@ -287,10 +301,14 @@ public sealed partial class WorldColorsManager : BaseDisposableEventSubscriber, 
                 around.Add((its, distance));
 
         var owners = _players.GetAllPlayersData().ToLookup(other => other.Color?.Hex);
-        var (best, farthest) = (old, DistanceTo(around, ColourOf(player) ?? default, atLeast: -1) ?? 0);
+        var (best, farthest) = (old, -1f);
+        if (ColourOf(player) is { } seen && !LooksAllied(seen))
+            farthest = DistanceTo(around, seen, atLeast: -1) ?? 0;
+
         foreach (var color in stack.Colors)
         {
             if (Colour.TryParse(color.Hex, out var colour)
+                && !LooksAllied(colour.ToEye())
                 && !owners[color.Hex].Any(other => HasColourOnMap(other) || IsChosen(other))
                 && DistanceTo(around, colour.ToEye(), atLeast: farthest) is { } distance)
                 (best, farthest) = (color, distance);
@@ -303,6 +321,12 @@ public sealed partial class WorldColorsManager : BaseDisposableEventSubscriber, 
             SetPlayerColor(hidden, old.Copy());
 
         SetPlayerColor(player, best.Copy());
+    }
+
+    private static bool LooksAllied(Vector3 seen)
+    {
+        var allies = OfAllies.ToEye();
+        return Vector2.Dot(Vector2.Normalize(new(seen.Y, seen.Z)), Vector2.Normalize(new(allies.Y, allies.Z))) > LikeAllies;
     }
 
     /// <summary>All other empires. Between neighbours and between large ones, the whole distance is needed.</summary>
