@@ -9,6 +9,7 @@ public static partial class Terms
     public const string LessonSkip = "LESSON/skip";
     public const string LeaveLesson = "LESSON/leave";
 
+    public const string LessonBegins = "LESSON/begins";
     public const string LessonOnlyLight = "LESSON/only_light";
     public const string LessonJustWatch = "LESSON/just_watch";
 

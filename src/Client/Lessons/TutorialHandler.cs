@@ -13,6 +13,7 @@ using Client.Screens.Shop;
 using Client.Screens.Trade;
 using Client.Screens.War;
 using Client.Shell;
+using Client.Views.Facts;
 using Engine.Objects;
 using Engine.Sound;
 using Engine.Widgets;
@@ -101,6 +102,7 @@ public sealed partial class TutorialHandler : Component
     [Service] private IWorldDataManager _world;
     [Service] private NotificationManager _notifications;
     [Service] private IAudioManager _audio;
+    [Service] private WorldSources _sources;
     private TutorialType _running;
 
     private TutorialHandler(BaseTutorialScreen screen) => _screen = screen;
@@ -191,6 +193,13 @@ public sealed partial class TutorialHandler : Component
 
         _screen.Init(lesson.Name, lesson.ComposeStages(), World.Lesson.Step, staysBright: lesson.Needs != TutorialType.None);
         _screen.Open();
+
+        // Later ones come in the middle of a game: the player looks elsewhere, and most of his clicks do nothing from now on.
+        if (lesson.Needs == TutorialType.None)
+            return;
+
+        _notifications.ShowNotification(_sources.Say(Terms.LessonBegins, _sources.Say(lesson.Name)), isHiddenAfterwards: true);
+        _audio.PlaySound(SoundId.NOTIFICATION_SFX);
     }
 
     private void NoteStep(int step) => World.Lesson?.Step = step;

@@ -212,7 +212,8 @@ public sealed partial class OpeningQueue : ITickable
         var (clicks, latest) = (_stage.Pointer.UnheardClicks, _clock.RealTime + MostSecondsToNotice);
         await Frames.Until(() =>
         {
-            if (_stage.Pointer.UnheardClicks != clicks)
+            // Not in a lesson, which answers them: it says what can be clicked.
+            if (_stage.Pointer.UnheardClicks != clicks && _foreground.Top is not null)
                 (clicks, _deafUntil) =
                     (_stage.Pointer.UnheardClicks, Math.Max(_deafUntil, Math.Min(_clock.RealTime + SecondsToNotice, latest)));
 

@@ -119,7 +119,19 @@ public sealed class LessonTests
 
             return tutorial.IsAnyTutorialActive;
         });
-        player.Pass(0.5);
+
+        // He is still busy on the map: he reads at once that a lesson has begun, and soon why his clicks do nothing.
+        var texts = player.Program.Services.Get<ILocalizationService>();
+        player.MoveTo(player.Stage.Size * 0.5f);
+        for (var i = 0; i < 5; i++)
+        {
+            player.Click();
+            player.Wait(0.2);
+        }
+
+        var name = texts.GetLocalization(Terms.TradeLesson);
+        Assert.Contains(string.Format(null, texts.GetLocalization(Terms.LessonBegins)!, name), player.Texts());
+        Assert.Contains(texts.GetLocalization(Terms.LessonOnlyLight)!, player.Texts());
 
         // He has explored nobody who would trade with him, so he isn't asked to send a fleet.
         Assert.IsType<BuyUpgradeStage>(lesson.Current);
