@@ -42,6 +42,7 @@ public static partial class Terms
     public const string AllAreLost = "MISSIONS/caught";
     public const string SomeAreLost = "MISSIONS/caught_some";
     public const string NobodyIsLost = "MISSIONS/caught_nobody";
+    public const string BeforeItWasYours = "MISSIONS/before_it_was_yours";
 
     // Thanks
     public const string NewAlly = "RELATION/new_ally";

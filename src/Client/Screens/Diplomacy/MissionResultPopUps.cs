@@ -137,6 +137,12 @@ public sealed class StealMissionPopUp : MissionResultPopUp
             StealMissionOutcome.Killed => (Terms.TheyWereCaught, SayWhoIsLost(mission)),
             _ => (Terms.GoodTheft, World.Say(Terms.TheftDone)),
         };
+
+        // Nobody guards his house against its owner: without a word, it would seem that the player's own people have caught them.
+        if (mission.StealMissionOutcome != StealMissionOutcome.Success
+            && World.Countries.GetCountryOwner(mission.TargetCountryKey) == World.Me)
+            about = $"{about} {World.Say(Terms.BeforeItWasYours)}";
+
         var relation = mission.StealMissionOutcome == StealMissionOutcome.Spotted
             ? World.Say(Terms.BusinessDone, Figures.Signed(mission.RelationsImpact))
             : "";
