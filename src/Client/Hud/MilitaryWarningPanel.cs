@@ -146,8 +146,7 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
         _names?.BeginWar(args.DefenderData.Key);
         Owner.Add(warning.Card);
         Arrange();
-        _audio.PlaySound(SoundId.NOTIFICATION_SFX);
-        _tweens.Shake(warning.Card, 0.04f).InRealTime().Link(warning.Card);
+        CallPlayer(warning);
         _untold.Add(warning);
         if (!_isTelling)
             TellOfAll().Forget();
@@ -194,6 +193,12 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
         _popUps.ShowMilitaryWarningPopUp(newest with { Others = threats[..^1] });
     }
 
+    private void CallPlayer(Warning warning)
+    {
+        _audio.PlaySound(SoundId.NOTIFICATION_SFX);
+        _tweens.Shake(warning.Card, 0.04f).InRealTime().Link(warning.Card);
+    }
+
     private void ShowTime(Warning warning)
     {
         var seconds = (int)Math.Ceiling(Math.Max(warning.Args.SecondsLeft(_world) ?? 0, 0));
@@ -202,6 +207,10 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
         {
             warning.Card.IsAlarm = isLost;
             Arrange();
+
+            // A defence that was enough, and perhaps paid for, is too weak by now.
+            if (isLost)
+                CallPlayer(warning);
         }
 
         warning.Card.AboutText.Text =
