@@ -36,6 +36,9 @@ internal sealed class RisingPeople : Widget
     /// <summary>Where their way is looked at: nobody walks over water.</summary>
     private const int Steps = 16;
 
+    /// <summary>How far aside from the middle of a way its turn is looked for, as shares of its length.</summary>
+    private static readonly float[] Detours = [0, 0.15f, -0.15f, 0.3f, -0.3f, 0.5f, -0.5f, 0.8f, -0.8f];
+
     /// <summary>Units of the screen that they walk when they go home, and jump for joy.</summary>
     private const float WayHome = 46;
     private const float Jump = 11;
@@ -91,7 +94,10 @@ internal sealed class RisingPeople : Widget
 
         // Those in front cover those behind them, from the first step to the last.
         foreach (var (start, end) in starts.Zip(ends))
-            _people.Add(new Person(start, EndOfWay(start, end), chance.Float(0, 1), _people.Count));
+        {
+            var turn = TurnOfWay(start, end);
+            _people.Add(new Person(start, turn, EndOfWay(turn, end), chance.Float(0, 1), _people.Count));
+        }
 
         var bounds = SKRect.Create(capital.X, -capital.Y, 0.001f, 0.001f);
         foreach (var place in temples.Concat(starts).Concat(_people.Select(person => person.To)))
@@ -114,7 +120,20 @@ internal sealed class RisingPeople : Widget
         bool HasRoom(Vector2 place) =>
             isHome(place) && isHome(place - new Vector2(HalfPerson * _unit, 0)) && isHome(place + new Vector2(HalfPerson * _unit, 0));
 
-        // Whoever comes to a coast or a border celebrates before it.
+        // They run around a bay, or around a corner of their neighbour's land.
+        Vector2 TurnOfWay(Vector2 start, Vector2 end)
+        {
+            var (middle, way) = ((start + end) / 2, end - start);
+            foreach (var detour in Detours)
+                if (middle + detour * new Vector2(-way.Y, way.X) is var turn && IsOpen(start, turn) && IsOpen(turn, end))
+                    return turn;
+
+            return start;
+        }
+
+        bool IsOpen(Vector2 from, Vector2 to) => EndOfWay(from, to) == to;
+
+        // Whoever still comes to a coast or a border celebrates before it.
         Vector2 EndOfWay(Vector2 start, Vector2 end)
         {
             for (var step = 1; step <= Steps; step++)
@@ -161,7 +180,7 @@ internal sealed class RisingPeople : Widget
             if (lost == 1)
                 continue;
 
-            var place = Vector2.Lerp(person.From, person.To, share);
+            var place = person.PlaceAt(share);
             var side = person.To.X < person.From.X ? -1 : 1;
             if (lost > 0)
             {
@@ -228,6 +247,17 @@ internal sealed class RisingPeople : Widget
         canvas.DrawCircle(0.5f, -27, 5, Brushes.Line(Theme.Border, 1.5f));
     }
 
+    /// <param name="Turn">Where his way has its only bend.</param>
     /// <param name="Patience">From the first who rises to the last.</param>
-    private readonly record struct Person(Vector2 From, Vector2 To, float Patience, int Number);
+    private readonly record struct Person(Vector2 From, Vector2 Turn, Vector2 To, float Patience, int Number)
+    {
+        public Vector2 PlaceAt(float share)
+        {
+            var (first, second) = (Vector2.Distance(From, Turn), Vector2.Distance(Turn, To));
+            var gone = share * (first + second);
+            return gone < first ? Vector2.Lerp(From, Turn, gone / first)
+                : second > 0 ? Vector2.Lerp(Turn, To, (gone - first) / second)
+                : To;
+        }
+    }
 }
