@@ -23,7 +23,7 @@ public sealed partial class UfoController : Component
     private const double SecondsBetweenLooks = 1;
 
     /// <summary>Seconds from the crash to the offer.</summary>
-    private const float SecondsToSee = 0.8f;
+    private const float SecondsToSee = 1.7f;
 
     /// <summary>Beside the capital, which has its own signs.</summary>
     private static readonly (float Least, float Most) Aside = (1.6f, 3);
@@ -85,11 +85,12 @@ public sealed partial class UfoController : Component
         _isHere = false;
         _world.GetCurrentWorldData()?.SecondsUntilUfo = _random.Float(RespawnDelay - RandomDeviation, 2 * RespawnDelay);
 
-        // He sees it explode.
+        // He sees it explode and escape.
         await Delay.Real(SecondsToSee, Owner.WhileAlive);
 
         // Opens without waiting for a quiet moment: later, the offer would have no visible reason.
         await _queue.WaitUntilMapSeen(Owner.WhileAlive, patience: 0);
         _screens.ShowUfoRewardScreen();
+        _ufo.Hide();
     }
 }

@@ -8,7 +8,10 @@ using Foundation.Time;
 
 namespace Client.Map.Finds;
 
-/// <summary>A UFO that flies in, hovers, and falls when it is clicked. It runs in real time, also in a pause.</summary>
+/// <summary>
+/// A UFO that flies in, hovers, and falls when it is clicked. Then it darts off, and leaves its luggage. It runs in real time, also in a
+/// pause.
+/// </summary>
 public sealed partial class UfoObject : Component
 {
     /// <summary>Real seconds, and the angle in degrees.</summary>
@@ -17,6 +20,10 @@ public sealed partial class UfoObject : Component
     private const float TiltAngle = 25;
     private const double FallDuration = 0.5;
     private const double BurstDuration = 0.9;
+
+    /// <summary>Seconds from the crash until it rises out of the smoke, and until it is gone.</summary>
+    private const double EscapeDelay = 0.4;
+    private const double EscapeDuration = 1;
 
     /// <summary>Units of the map.</summary>
     private const float FallHeight = 2.5f;
@@ -83,7 +90,7 @@ public sealed partial class UfoObject : Component
     public void Fly(Vector2 start, Vector2 target)
     {
         (_start, _target, _began, _crashed, _held) = (start, target, _clock.RealTime, null, 0);
-        Burst(0);
+        Burst(0, 0);
         Mark.TakesRoom = false;
         Mark.Place = start;
         Mark.Show();
@@ -95,6 +102,8 @@ public sealed partial class UfoObject : Component
     {
         _crashed ??= _clock.RealTime;
         Mark.TakesRoom = false;
+        foreach (var body in _bodies)
+            body.CatchesPointer = false;
     }
 
     protected override void EachFrame()
@@ -146,24 +155,22 @@ public sealed partial class UfoObject : Component
     private void Fall(double seconds)
     {
         var share = (float)Math.Min(seconds / FallDuration, 1);
-        Turn(200 * share, alpha: 1);
+        Turn(share < 1 ? 200 * share : 0, alpha: 1);
         Stand(_target - new Vector2(0, FallHeight * share * share));
         if (share < 1)
             return;
 
         var isDown = _pictures[0].Burst > 0;
-        Burst((float)Math.Clamp((seconds - FallDuration) / BurstDuration, 0.01, 1));
+        var down = seconds - FallDuration;
+        Burst((float)Math.Clamp(down / BurstDuration, 0.01, 1), (float)Math.Clamp((down - EscapeDelay) / EscapeDuration, 0, 1));
         if (!isDown)
             OnShotDown?.Invoke();
-
-        if (seconds > FallDuration + BurstDuration)
-            Hide();
     }
 
-    private void Burst(float share)
+    private void Burst(float share, float escape)
     {
         foreach (var picture in _pictures)
-            picture.Burst = share;
+            (picture.Burst, picture.Escape) = (share, escape);
     }
 
     private void Turn(float angle, float alpha)
