@@ -40,6 +40,7 @@ internal sealed class BattleField : MissileField
     private const float TankSize = 1.2f;
     private const float HelperSize = 0.72f;
     private const float HopSeconds = 0.7f;
+    private const float SecondsToTurn = 0.3f;
 
     /// <summary>Units of the battle from the middle to each tank.</summary>
     public const float TankDistance = 235;
@@ -66,7 +67,13 @@ internal sealed class BattleField : MissileField
     /// <summary>How far behind his place a tank is seen first, unless that is in the sea.</summary>
     private const float ArrivalDistance = 170;
 
+    /// <summary>The longest way that a winner drives from his place towards the capital.</summary>
+    private const float LongestAdvance = 640;
+
     private readonly float _slant;
+
+    /// <summary>How far the attacker's tank drives on when it has won.</summary>
+    private readonly Vector2 _advance;
 
     /// <summary>1 where the attacker comes from the left, -1 where he comes from the right.</summary>
     private readonly int _way;
@@ -90,6 +97,7 @@ internal sealed class BattleField : MissileField
         (_slant, _way) = (ground.Slant, ground.IsFromRight ? -1 : 1);
         (_attack, _defence) = (attack, defence);
         _arrival = (RoomBehind(_way), RoomBehind(-_way));
+        _advance = FindAdvance(ground);
         _attackPlate = new PowerPlate(attack, _times, Struck.Attacker) { Offset = PlateAt(-_way * TankDistance) };
         _defencePlate = new PowerPlate(defence, _times, Struck.Defender) { Offset = PlateAt(_way * TankDistance) };
         Add(_attackPlate);
@@ -149,7 +157,15 @@ internal sealed class BattleField : MissileField
                 : TankDistance + 200;
             var (sin, cos) = (MathF.Abs(MathF.Sin(_slant)), MathF.Cos(_slant));
             var (x, y) = (along * cos + aside * sin, along * sin + aside * cos);
-            return new SKRect(Middle.X - x, Middle.Y - y, Middle.X + x, Middle.Y + y);
+            var bounds = new SKRect(Middle.X - x, Middle.Y - y, Middle.X + x, Middle.Y + y);
+            if (Time < _times.Settling || !_attack.Result.IsWin)
+                return bounds;
+
+            // Around the tank, and the drones before it.
+            const float room = 200;
+            var end = Vector2.Transform(_advance - new Vector2(_way * TankDistance, 0), Matrix3x2.CreateRotation(_slant)) + Middle;
+            bounds.Union(new SKRect(end.X - room, end.Y - room, end.X + room, end.Y + room));
+            return bounds;
         }
     }
 
@@ -189,6 +205,29 @@ internal sealed class BattleField : MissileField
         canvas.Restore();
     }
 
+    /// <summary>To the capital or, where the way there leads over water or is too long, as far as he comes on land.</summary>
+    private Vector2 FindAdvance(BattleGround ground)
+    {
+        const int steps = 16;
+        var (start, best) = (new Vector2(-_way * TankDistance, 0), Vector2.Zero);
+        foreach (var goal in (ReadOnlySpan<Vector2>)[ground.Capital, -start])
+        {
+            var way = goal - start;
+            way *= Math.Min(LongestAdvance / way.Length(), 1);
+            var step = 0;
+            while (step < steps && ground.IsFoughtFor(start + way * (step + 1) / steps))
+                step++;
+
+            if (way.Length() * step / steps > best.Length())
+                best = way * step / steps;
+
+            if (step == steps)
+                break;
+        }
+
+        return best;
+    }
+
     /// <param name="tank">Where the enemy's tank stands on the map.</param>
     private float[] Fire(BattleSide side, BattleSide enemy, BattleGround ground, Vector2 tank) =>
         side.Missiles is not { } missiles ? [] : Fire(missiles, side.Colour, enemy.Colour, target =>
@@ -209,7 +248,8 @@ internal sealed class BattleField : MissileField
     /// <param name="arrival">How far behind its place the tank comes from.</param>
     private void PaintSide(SKCanvas canvas, BattleSide side, int way, float arrival, float first)
     {
-        var driven = DrivenAt(side.Result.IsWin ? Time : Math.Min(Time, _times.Settling), way, side.Result.IsWin);
+        var advance = AdvanceOf(side, way);
+        var driven = DrivenAt(side.Result.IsWin ? Time : Math.Min(Time, _times.Settling), way, advance);
         var place = new Vector2(-way * TankDistance, 0) + driven;
         for (var i = 0; i < side.Helpers.Count; i++)
             PaintHelper(canvas, side, place, way, i);
@@ -227,8 +267,14 @@ internal sealed class BattleField : MissileField
             var isFighting = Time > _times.Fight + first && Time < _times.Settling;
             var size = TankSize * Math.Min(Time * 5, 1 + 0.06f * joined);
             var behind = new Vector2(way * arrival * (1 - arrived), 0);
+
+            // Before the winner drives on, he turns to where he goes.
+            var turn = MathF.Atan2(way * advance.Y, way * advance.X) * Math.Clamp((Time - _times.Settling) / SecondsToTurn, 0, 1);
+            canvas.Save();
+            canvas.RotateRadians(turn, place.X, place.Y);
             BattleFigures.Tank(
-                canvas, place - behind, size, way, _slant, side.Colour, side.Flag, isFighting ? shot : 1, way * (driven - behind).X);
+                canvas, place - behind, size, way, _slant + turn, side.Colour, side.Flag, isFighting ? shot : 1, way * (driven - behind).X);
+            canvas.Restore();
         }
 
         Burst(canvas, place, 95, way + 2, lost);
@@ -259,6 +305,9 @@ internal sealed class BattleField : MissileField
             {
                 var (sin, cos) = MathF.SinCos(way * (time - start) * 0.9f + i * MathF.Tau / DroneCount);
                 var circle = new Vector2(way * (TankDistance - 130) + 55 * cos, 105 * sin);
+
+                // Those of the winner follow his tank.
+                circle += (AdvanceOf(side, way) - new Vector2(way * TankDistance, 0)) * (side.Result.IsWin ? AdvancedAt(time) : 0);
                 return Vector2.Lerp(new Vector2(-way * TankDistance, 0), circle, Ease((time - start) / DroneFlight));
             }
         }
@@ -278,13 +327,24 @@ internal sealed class BattleField : MissileField
         BattleFigures.Tank(canvas, place + from * (1 - share) + hop, size, way, _slant, side.Colour, side.Helpers[index], shot: -1);
     }
 
-    /// <summary>How far a tank has left its place: it moves during the whole fight, and the winner drives on into the country.</summary>
-    private Vector2 DrivenAt(float time, int way, bool isWinner)
+    /// <summary>How far a tank has left its place: it moves during the whole fight, and the winner drives on.</summary>
+    /// <param name="advance">How far the winner drives.</param>
+    private Vector2 DrivenAt(float time, int way, Vector2 advance)
     {
         var passed = Math.Max(time - BattleTimes.Arrival, 0);
         var swing = Math.Min(passed, 1) * new Vector2(20 * MathF.Sin(passed * 1.3f + way), 16 * MathF.Sin(passed * 0.8f + 2 * way));
-        var won = isWinner ? Math.Clamp((time - _times.Settling - 0.3f) / (_times.Gone - _times.Settling - 0.3f), 0, 1) : 0;
-        return swing + new Vector2(way * TankDistance * won * won * (3 - 2 * won), 0);
+        return advance == Vector2.Zero ? swing : Vector2.Lerp(swing, advance, AdvancedAt(time));
+    }
+
+    /// <summary>How far the tank of a side drives on after the battle.</summary>
+    private Vector2 AdvanceOf(BattleSide side, int way) =>
+        !side.Result.IsWin ? Vector2.Zero : side == _attack ? _advance : new Vector2(way * TankDistance, 0);
+
+    /// <returns>How much of that way the winner has behind him, from 0 to 1.</returns>
+    private float AdvancedAt(float time)
+    {
+        var share = Math.Clamp((time - _times.Settling - SecondsToTurn) / (_times.Settled - _times.Settling), 0, 1);
+        return share * share * (3 - 2 * share);
     }
 
     private float HopAt(int index) => BattleTimes.Arrival + index * 0.2f;

@@ -289,6 +289,9 @@ internal readonly record struct BattleGround(Vector2 Middle, float Slant, bool I
     /// <summary>Whether a place belongs to one of the two countries that fight there, in the same units.</summary>
     public required Func<Vector2, bool> IsFoughtFor { get; init; }
 
+    /// <summary>The capital of the attacked country, in the same units.</summary>
+    public required Vector2 Capital { get; init; }
+
     /// <summary>From the attacker to the defender.</summary>
     public Vector2 Way => IsFromRight ? -LineOf(Slant) : LineOf(Slant);
 
@@ -329,7 +332,7 @@ internal readonly record struct BattleGround(Vector2 Middle, float Slant, bool I
             }
         }
 
-        return most > 0 ? At(world, best.Middle, best.Slant, best.IsFromRight, size) : null;
+        return most > 0 ? At(world, defender, best.Middle, best.Slant, best.IsFromRight, size) : null;
 
         // A large empire also holds land on the other side of foreign countries and seas.
         bool IsOpen(Vector2 border, Vector2 tank) =>
@@ -364,8 +367,8 @@ internal readonly record struct BattleGround(Vector2 Middle, float Slant, bool I
             }
         }
 
-        return At(
-            world, best.Middle, best.Slant, Vector2.Dot(attacker.Center - defender.Center, LineOf(best.Slant)) > 0, best.Size);
+        var isFromRight = Vector2.Dot(attacker.Center - defender.Center, LineOf(best.Slant)) > 0;
+        return At(world, defender, best.Middle, best.Slant, isFromRight, best.Size);
 
         int LandAt(Vector2 place, float size) => world.IsWater(place)
             ? 0
@@ -378,15 +381,17 @@ internal readonly record struct BattleGround(Vector2 Middle, float Slant, bool I
     public static float SizeOn(MapCountry country) =>
         Math.Max(country.MainRegion.Bounds.Height, country.MainRegion.Bounds.Width * 0.5625f) / 600;
 
-    private static BattleGround At(WorldMap world, Vector2 middle, float slant, bool isFromRight, float size)
+    private static BattleGround At(WorldMap world, MapCountry defender, Vector2 middle, float slant, bool isFromRight, float size)
     {
         var along = LineOf(slant) * size;
+        var toCapital = (defender.CapitalPosition - middle) / (size * size);
         var (one, between, other) = (CountryAt(-BattleField.TankDistance), CountryAt(0), CountryAt(BattleField.TankDistance));
         return new BattleGround(middle, slant, isFromRight, size)
         {
             IsLand = place => !world.IsWater(OnMap(place)),
             IsFoughtFor = place =>
                 world.CountryAt(OnMap(place)) is { } country && (country == one || country == between || country == other),
+            Capital = new Vector2(Vector2.Dot(toCapital, along), Vector2.Dot(toCapital, new Vector2(along.Y, -along.X))),
         };
 
         MapCountry? CountryAt(float way) => world.CountryAt(OnMap(new Vector2(way, 0)));
