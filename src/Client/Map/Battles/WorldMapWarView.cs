@@ -62,10 +62,11 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     /// <summary>From where the missiles of a strike are seen, as shares of the map's height.</summary>
     private static readonly (float Nearest, float Farthest) StrikeZoom = (0.055f, 0.1f);
 
-    /// <summary>The part of the view that their way takes up.</summary>
+    /// <summary>The part of the view that their way takes up, and the most if they come from far away.</summary>
     private const float PartOfStrike = 0.55f;
+    private const float MostOfStrike = 0.68f;
 
-    /// <summary>Units of the map above the aimed place in which they may hit.</summary>
+    /// <summary>Units of the map around the aimed place in which they may hit.</summary>
     private const float RoomForHits = 2;
 
     /// <summary>Seconds that they fly.</summary>
@@ -183,22 +184,29 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         };
         var hits = field.Fire(strike.MissilesAttackCountryResult.MissilesBattleResult, colour, ColourOf(struck) ?? Rose).Length;
         var lost = struck.ArmiesBattlesResults.Sum(army => army.GetTotalLosses());
+        var isFromAbove = from.Y > place.Y;
         var lostText = new Label { Style = Text.Heading, Colour = Theme.Bad };
         var show = new StrikeShow(WorldMap, target, field, place)
         {
             OnHit = count => lostText.Text = lost > 0 ? $"\u2212{Figures.Whole(lost * count / hits)}" : "",
         };
+        var isAtSea = unit.ArmyKey == ArmyKeys.Submarine;
         show.Add(new MapMark
         {
-            Place = from,
+            Place = isAtSea ? FindWaterFor(from) : from,
             AtDepth = MapDepth.Battles,
             TakesRoom = false,
-            Content = BattleShow.ComposeEmblem(_world.Units.GetArmyInfo(unit.ArmyKey)?.Icon, colour.Towards(Colour.Black, 0.35f), 48),
+            Content = new LauncherPicture(
+                isAtSea,
+                isToLeft: place.X < from.X,
+                colour,
+                PictureLibrary.Find(_countries.GetCountryGameData(unit.CountryKey)?.Flag)),
         });
         show.Add(new MapMark
         {
-            Place = place + new Vector2(0, RoomForHits),
-            Pivot = new Vector2(0.5f, 0),
+            // On the far side of the hits: the missiles fly past it.
+            Place = place + new Vector2(0, isFromAbove ? -RoomForHits : RoomForHits),
+            Pivot = new Vector2(0.5f, isFromAbove ? 1 : 0),
             AtDepth = MapDepth.Battles,
             Rank = MapRank.Selected,
             Content = BattleShow.ComposeName(
@@ -248,14 +256,38 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         return WorldMap.Camera.FlyTo((low + high) / 2, Flight, height / MapProjection.Frame.Height);
     }
 
+    /// <returns>Where the picture of a submarine covers the least land, as near to its place as possible.</returns>
+    private Vector2 FindWaterFor(Vector2 place)
+    {
+        const int farthest = 48;
+        const int step = 12;
+        const int directions = 12;
+        var unit = WorldMap.Camera.UnitsPerPoint;
+        var (best, most) = (place, WaterAt(place));
+        for (var aside = step; aside <= farthest; aside += step)
+        {
+            for (var i = 0; i < directions; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / directions);
+                var other = place + aside * unit * new Vector2(cos, sin);
+                if (WaterAt(other) is var water && water > most)
+                    (best, most) = (other, water);
+            }
+        }
+
+        return best;
+
+        int WaterAt(Vector2 middle) => LauncherPicture.Keel.Count(part => WorldMap.World.IsWater(middle + part * unit));
+    }
+
     /// <summary>Flies to where the missiles are seen from their launch on or, if that is too far away, on most of their way.</summary>
     private Task LookAtStrike(Vector2 from, Vector2 place)
     {
         var way = from - place;
         var length = Math.Max(MathF.Abs(way.Y), MathF.Abs(way.X) * _stage.Size.Y / _stage.Size.X);
-        var needed = length / PartOfStrike / MapProjection.Frame.Height;
-        var zoom = Math.Clamp(needed, StrikeZoom.Nearest, StrikeZoom.Farthest);
-        return WorldMap.Camera.FlyTo(place + way / 2 * Math.Min(zoom / needed, 1), Flight, zoom);
+        var zoom = Math.Clamp(length / PartOfStrike / MapProjection.Frame.Height, StrikeZoom.Nearest, StrikeZoom.Farthest);
+        var seen = MostOfStrike * zoom * MapProjection.Frame.Height / Math.Max(length, float.Epsilon);
+        return WorldMap.Camera.FlyTo(place + way / 2 * Math.Min(seen, 1), Flight, zoom);
     }
 
     /// <summary>Flies to where both armies and, if they have room on it, the whole country are in view.</summary>
