@@ -16,7 +16,10 @@ using Game.World.Countries;
 
 namespace Client.Hud;
 
-/// <summary>Writes the welcome of the player's home over the map when a new world begins. Its name stands on the land.</summary>
+/// <summary>
+/// Writes over the map what the player shouldn't miss: the welcome of his home when a new world begins, or that a country of his has held
+/// out.
+/// </summary>
 public sealed partial class Greeting : Component
 {
     /// <summary>Real seconds: the flight home and the longest line. A click ends it sooner.</summary>
@@ -30,6 +33,13 @@ public sealed partial class Greeting : Component
 
     private const double SecondsToFade = 0.5;
 
+    /// <summary>A newer sentence takes the place of the older one.</summary>
+    private int _count;
+
+    private static readonly Edges RoomInPlate = new(30, 14);
+
+    /// <summary>News have a plate below them: they are read above the land of which they tell.</summary>
+    private readonly Box _plate = new() { CatchesPointer = false };
     private readonly Label _line = new()
     {
         Style = Text.Heading,
@@ -48,31 +58,50 @@ public sealed partial class Greeting : Component
     /// <summary>Whether the player still reads one.</summary>
     public bool IsShown => ((Widget)Owner).Active;
 
-    public Widget Compose() => new Column
+    public Widget Compose()
     {
-        Active = false,
-        Anchors = Anchors.Bottom,
-        Offset = new Vector2(0, 230),
-        Width = 1100,
-        Across = Alignment.Centre,
-        CatchesPointer = false,
-
         // In a box, so that names on the map keep clear of it.
-        Children = [new Box { Style = BoxStyles.None, CatchesPointer = false, Children = [_line] }],
-        Components = [this, new MapCover()],
-    };
+        _plate.Add(_line);
+        return new Column
+        {
+            Active = false,
+            Anchors = Anchors.Bottom,
+            Offset = new Vector2(0, 230),
+            Width = 1100,
+            Across = Alignment.Centre,
+            CatchesPointer = false,
+            Children = [_plate],
+            Components = [this, new MapCover()],
+        };
+    }
 
-    /// <returns>Ends when the player has read it.</returns>
-    public async Task Show(IGameCountryData country)
+    /// <returns>Ends when the player has read the welcome of his home.</returns>
+    public Task Show(IGameCountryData country)
     {
-        var sign = (Widget)Owner;
+        (_plate.Style, _plate.Padding, _line.Style, _line.Colour) = (BoxStyles.None, default, Text.Heading, Theme.Bright);
+        return Show(CountryInfoFacts.Welcome.Of(CountryFacts.Info).Read(_world, country) ?? "");
+    }
+
+    /// <returns>Ends when the player has read the good news.</returns>
+    public Task ShowNews(string news)
+    {
+        (_plate.Style, _plate.Padding, _line.Style, _line.Colour) = (BoxStyles.Mark, RoomInPlate, Text.Title, Theme.Gold);
+        return Show(news);
+    }
+
+    private async Task Show(string sentence)
+    {
+        var (sign, count) = ((Widget)Owner, ++_count);
         (sign.Active, sign.Alpha) = (true, 0);
-        _line.Text = CountryInfoFacts.Welcome.Of(CountryFacts.Info).Read(_world, country) ?? "";
+        _line.Text = sentence;
         _tweens.Fade(sign, 1, SecondsToFade).InRealTime().Link(this);
         var (seen, isOldAt) = (0.0, _clock.RealTime + SecondsOfNews);
         await Frames.Until(IsRead, Owner.WhileAlive);
+        if (count != _count)
+            return;
+
         await _tweens.Fade(sign, 0, SecondsToFade).InRealTime().Link(this).Finished;
-        sign.Active = false;
+        sign.Active = count != _count;
 
         // The time with a screen in front doesn't count.
         bool IsRead()
@@ -81,7 +110,8 @@ public sealed partial class Greeting : Component
                 seen += _clock.UnscaledDeltaTime;
 
             // The card of a country would lie over it.
-            return seen >= SecondsToRead
+            return count != _count
+                || seen >= SecondsToRead
                 || _clock.RealTime >= isOldAt
                 || _screens.IsScreenOpened<CountryVisitPanel>()
                 || (seen >= SecondsToNotice && _stage.Pointer.WentDown(PointerButton.Left));

@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Map.Ground;
 using Client.Shell;
 using Client.Views.Facts;
+using Engine.Display;
 using Engine.Motion;
 using Engine.Objects;
 using Engine.Screens;
@@ -9,12 +10,13 @@ using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
+using Game.Military.War;
 using Game.World.Records;
 using Geography;
 
 namespace Client.Map.Battles;
 
-/// <summary>Lets the countries that the player has won light up as soon as he sees the map again.</summary>
+/// <summary>Lets the countries that the player has won, or held against an attack, light up as soon as he sees the map again.</summary>
 public sealed partial class NewLandLight : Component
 {
     /// <summary>Seconds for which all of it is bright, in which the player's colour comes, and in which its edge still shines.</summary>
@@ -22,6 +24,9 @@ public sealed partial class NewLandLight : Component
     private const float Seconds = 1.4f;
     private const float Afterglow = 0.8f;
     private const float SecondsToFade = 0.3f;
+
+    /// <summary>Seconds for which the light waits for a player who looks at other land.</summary>
+    private const double SecondsOfNews = 20;
 
     private static readonly Colour Light = Theme.LessonLight.Towards(Colour.White, 0.2f);
 
@@ -37,19 +42,34 @@ public sealed partial class NewLandLight : Component
     [Service] private OpeningQueue _queue;
     [Service] private Tweens _tweens;
     [Service] private Clock _clock;
+    [Service] private Stage _stage;
     private double _from;
 
-    protected override void WhenCreated() => _world.Countries.OnCountryOwnerChanged += Note;
+    protected override void WhenCreated()
+    {
+        _world.Countries.OnCountryOwnerChanged += Note;
+        _world.Wars.OnCompletedCountryBattle += NoteDefence;
+    }
 
-    protected override void WhenDestroyed() => _world.Countries.OnCountryOwnerChanged -= Note;
+    protected override void WhenDestroyed()
+    {
+        _world.Countries.OnCountryOwnerChanged -= Note;
+        _world.Wars.OnCompletedCountryBattle -= NoteDefence;
+    }
 
     protected override void EachFrame()
     {
         if (_won.Count == 0 || _queue.IsShowRunning || _foreground.Top is not null || _clock.RealTime < _from)
             return;
 
-        _won.ForEach(Shine);
-        _won.Clear();
+        foreach (var country in _won.Where(IsInView).ToList())
+        {
+            Shine(country);
+            _won.Remove(country);
+        }
+
+        if (_clock.RealTime > _from + SecondsOfNews)
+            _won.Clear();
     }
 
     private void Note(PlayerCountryData country, PlayerData loser, PlayerData winner)
@@ -58,12 +78,31 @@ public sealed partial class NewLandLight : Component
             return;
 
         _won.Remove(place);
-        if (winner != _world.Me)
-            return;
+        if (winner == _world.Me)
+            Add(place);
+    }
 
+    private void NoteDefence(CountriesBattleResultData battle)
+    {
+        var defence = battle.DefenceCountryBattleResult;
+        if (defence.IsWin && defence.OwnerPlayerKey == _world.Me.Key && _map.World.FindByKey(defence.MainCountry.Key) is { } place)
+            Add(place);
+    }
+
+    private void Add(MapCountry place)
+    {
         // The colours of its battle are still fading.
+        _won.Remove(place);
         _won.Add(place);
         _from = _clock.RealTime + BattleTimes.SecondsToGo;
+    }
+
+    private bool IsInView(MapCountry country)
+    {
+        var bounds = country.MainRegion.Bounds;
+        var low = _map.Camera.ToScreen(new Vector2(bounds.Left, bounds.Bottom));
+        var high = _map.Camera.ToScreen(new Vector2(bounds.Right, bounds.Top));
+        return high.X > 0 && high.Y > 0 && low.X < _stage.Size.X && low.Y < _stage.Size.Y;
     }
 
     private void Shine(MapCountry country)

@@ -361,7 +361,9 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         return card;
     }
 
-    /// <summary>A country that was lost has a pop-up of its own.</summary>
+    /// <summary>
+    /// That his country has held out is written over the map, wherever the player is. A country that was lost has a pop-up of its own.
+    /// </summary>
     private void TellOutcome(NoticeCard notice, CountryBattleResultData attack, CountryBattleResultData defence)
     {
         if (!defence.IsWin)
@@ -376,6 +378,9 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
             CountryFacts.NameInText.Read(_world, defence.MainCountry),
             CountryFacts.NameInText.Read(_world, attack.MainCountry));
         notice.Stay(SecondsToTell, static () => false).Forget();
+        _screens.GetUIScreen<GameplayScreen>()?.Greeting
+            .ShowNews(_world.Say(Terms.HeldOut, CountryFacts.NameInText.Read(_world, defence.MainCountry))).Forget();
+        _audio.PlaySound(SoundId.ACHIEVEMENT_SFX);
     }
 
     private Colour? ColourOf(CountryBattleResultData side) =>
