@@ -52,6 +52,8 @@ public sealed class IncomeBoostTests : IDisposable
         Assert.Equal(3 * usual, Income, 0.001);
         Assert.Equal(usual, Boosts.GetIncomeEndingWithin(3), 0.001);
         Assert.Equal(2 * usual, Boosts.GetIncomeEndingWithin(10), 0.001);
+        Assert.Equal(TimeSpan.FromSeconds(2), Boosts.NextEnd.Left);
+        Assert.Equal(usual, Boosts.NextEnd.Income, 0.001);
 
         PlayRealSeconds(3);
         Assert.Equal(2 * usual, Income, 0.001);

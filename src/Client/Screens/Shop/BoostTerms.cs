@@ -9,4 +9,5 @@ public static partial class Terms
     public const string BoostEndedText = "BOOST/more_text";
     public const string DoubleIncome = "BOOST/accept";
     public const string BoostRunning = "BOOST/running";
+    public const string BoostEndsInPart = "BOOST/ends_in_part";
 }

@@ -83,7 +83,7 @@ public sealed partial class IncomeBoostPanel : Component
     [Service] private IIncomeBoostService _boosts;
     [Service] private WorldSources _world;
     [Service] private IGameplayScreensManager _screens;
-    private (int Seconds, int Percent) _shown;
+    private (int Seconds, int SecondsToNextEnd, int Percent) _shown;
 
     protected override void WhenCreated()
     {
@@ -108,14 +108,20 @@ public sealed partial class IncomeBoostPanel : Component
 
     private void ShowTimeLeft(TimeSpan left, float share, int percent)
     {
-        var now = ((int)Math.Ceiling(left.TotalSeconds), percent);
+        var (nextEnd, ending) = _boosts.NextEnd;
+        var now = ((int)Math.Ceiling(left.TotalSeconds), (int)Math.Ceiling(nextEnd.TotalSeconds), percent);
         if (now == _shown)
             return;
 
         _shown = now;
         _card.Active = left > TimeSpan.Zero;
         _card.Bar.Value = share;
-        _card.AboutText.Text = Figures.Clock(_shown.Seconds);
         _card.TitleText.Text = _world.Say(Terms.BoostRunning, Money.PerSecond(_boosts.GetIncomeEndingWithin(double.PositiveInfinity)));
+
+        // The time is that of the longest boost. Without a word, most of the income could end before it.
+        var time = Figures.Clock(_shown.Seconds);
+        _card.AboutText.Text = _shown.SecondsToNextEnd == _shown.Seconds
+            ? time
+            : _world.Say(Terms.BoostEndsInPart, time, Money.PerSecond(ending), Figures.Clock(_shown.SecondsToNextEnd));
     }
 }

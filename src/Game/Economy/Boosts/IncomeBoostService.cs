@@ -34,6 +34,9 @@ public interface IIncomeBoostService
     /// <summary>The same as <see cref="OnTimeLeftUpdated"/> tells, for whoever has just begun to listen.</summary>
     (TimeSpan Left, float Share, int Percent) TimeLeft { get; }
 
+    /// <summary>Time until the shortest boost ends, and the part of the income that ends with it.</summary>
+    (TimeSpan Left, double Income) NextEnd { get; }
+
     /// <summary>What it adds to each second of the income now: 1 doubles it.</summary>
     double Share { get; }
 
@@ -118,11 +121,21 @@ public sealed partial class IncomeBoostService : IIncomeBoostService, ITickable,
         }
     }
 
+    public (TimeSpan Left, double Income) NextEnd
+    {
+        get
+        {
+            var shortest = float.PositiveInfinity;
+            foreach (var boost in _boosts.Values)
+                shortest = Math.Min(shortest, boost.SecondsLeft);
+
+            return IsActive ? (TimeSpan.FromSeconds(shortest), GetIncomeEndingBy(shortest)) : default;
+        }
+    }
+
     private int IncomeInPercent => GetIncomeInPercent(after: 0);
 
-    public double GetIncomeEndingWithin(double seconds) =>
-        (IncomeInPercent - GetIncomeInPercent(seconds / _time.GetTimeFor(1))) / 100.0
-        * _economy.GetIncomeBeforeBonuses(_players.GetMyPlayerData());
+    public double GetIncomeEndingWithin(double seconds) => GetIncomeEndingBy(seconds / _time.GetTimeFor(1));
 
     public double GetMoneyFrom(int percentage, int seconds) =>
         percentage / 100.0 * _time.GetTimeFor(seconds) * _economy.GetIncomeBeforeBonuses(_players.GetMyPlayerData());
@@ -224,6 +237,10 @@ public sealed partial class IncomeBoostService : IIncomeBoostService, ITickable,
         if (IsActive)
             Save();
     }
+
+    /// <param name="seconds">Real ones.</param>
+    private double GetIncomeEndingBy(double seconds) =>
+        (IncomeInPercent - GetIncomeInPercent(seconds)) / 100.0 * _economy.GetIncomeBeforeBonuses(_players.GetMyPlayerData());
 
     /// <summary>Several boosts multiply each other.</summary>
     private int GetIncomeInPercent(double after)
