@@ -170,7 +170,7 @@ public sealed class ArmyTests : IDisposable
         var price = sale.PriceFor(militia, had);
         Assert.True(price > 0);
 
-        _player.Click(Figures.Whole(had));
+        _player.Click($"{Figures.Whole(had)}\nsell");
         _player.Wait(0.5);
         _player.Click($"Sell · {Money.Write(price)}");
         sale.Sell(militia, had);

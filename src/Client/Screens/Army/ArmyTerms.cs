@@ -22,9 +22,9 @@ public static partial class Terms
     public const string NoneYet = "ARMY_SHEET/none_yet";
     public const string Power = "ARMY_SHEET/power";
     public const string PowerEach = "ARMY_SHEET/power_each";
+    public const string SellHere = "ARMY_SHEET/sell";
     public const string SellFor = "ARMY_SHEET/sell_for";
     public const string SellSome = "ARMY_SHEET/sell_some";
-    public const string HaveAndSell = "ARMY_SHEET/have_and_sell";
     public const string SellNone = "ARMY_SHEET/sell_none";
     public const string SellUnits = "ARMY_SHEET/sell_units";
     public const string SellUnitsText = "ARMY_SHEET/sell_units_text";

@@ -73,7 +73,7 @@ public sealed class ArmyUnitsShop : Box
                             new Widget { Width = NameWidth - ColumnGap },
                             new Label
                             {
-                                Term = Terms.HaveAndSell,
+                                Term = Terms.Have,
                                 Style = Text.Small,
                                 Width = HaveWidth + ColumnGap,
                                 Align = TextAlign.End,
@@ -170,13 +170,14 @@ public sealed partial class ArmyUnitShopItemView : Column
     {
         Look = ButtonLook.Secondary with
         {
-            Height = 38, Text = Text.Name, Padding = new Edges(4, 0), Disabled = BoxStyles.None, InkDisabled = Theme.Bright,
+            Height = 54, Text = Text.Name, Padding = new Edges(4, 0), Disabled = BoxStyles.None, InkDisabled = Theme.Bright,
         },
         Width = ArmyUnitsShop.HaveWidth,
         Components = [new TextTooltip { Term = Terms.SellSome }],
     };
 
     [Service] private IGameplayPopUpsManager _popUps;
+    [Service] private WorldSources _world;
 
     public ArmyUnitShopItemView(FactsView<IGameArmyUnitData> unit)
     {
@@ -219,6 +220,7 @@ public sealed partial class ArmyUnitShopItemView : Column
             // Missiles take no room from each other.
             _sell.Caption = Figures.Whole(count ?? 0);
             _sell.Interactable = count > 0 && unit.Data?.OwnerArmy is not IGameWorldMapArmyData;
+            _sell.Note = _sell.Interactable ? $"<color={Theme.Muted}>{_world.Say(Terms.SellHere)}</color>" : "";
         });
         _sell.OnClick += () => _popUps.ShowArmyUnitSellPopUp(unit.Data!);
         unit.Follow(UnitFacts.Itself, data => Hiring.Sell(
