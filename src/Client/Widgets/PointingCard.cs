@@ -27,10 +27,13 @@ public sealed class PointingCard : Panel
     /// <summary>Units by which a line of buttons may reach into the room of the card, as their light does.</summary>
     private const float Overlap = 8;
 
+    /// <summary>How much less it has to hide, or the card stays beside what it points to.</summary>
+    private const float WorthStandingApart = 0.12f;
+
     private bool _isRight;
     private float _lift;
 
-    /// <summary>Whether it stands as far away as it can from a place that lies in the middle of something large.</summary>
+    /// <summary>Whether it stands as far as it may from a place that lies in the middle of something large.</summary>
     private bool _isAtEdge;
 
     /// <summary>
@@ -47,12 +50,15 @@ public sealed class PointingCard : Panel
     /// <summary>Units of the screen to both sides of the free point that stay free too.</summary>
     public float PlaceRoom { get; set; }
 
+    /// <summary>Whether it points at a part of something larger. Then it may stand a little apart, where it hides less of that.</summary>
+    public bool PointsAtPart { get; set; }
+
     /// <summary>The card stands away from this point of the screen, if there is room.</summary>
     public Vector2? Avoided { get; set; }
 
     /// <summary>
     /// How much the player would miss below a part of the screen, from its lower left to its upper right corner. The card appears where
-    /// that is least.
+    /// that is least. 1 is a part that matters to him a little everywhere.
     /// </summary>
     public Func<Vector2, Vector2, float>? Loss { get; set; }
 
@@ -136,26 +142,32 @@ public sealed class PointingCard : Panel
         if (!isFollowing || (_isRight ? right : left) < needed)
             _isRight = Avoided is { } other && Math.Min(left, right) >= needed ? other.X < (min.X + max.X) / 2 : right >= left;
 
+        var apart = isOver ? screen.X : PointsAtPart ? Size.X : 0;
         var middle = (min.Y + max.Y) / 2;
         if (!isFollowing && Loss is not null)
             (_isRight, _lift, _isAtEdge) = (
                 from isRight in Math.Min(left, right) >= needed ? (bool[])[_isRight, !_isRight] : [_isRight]
-                from isAtEdge in isOver ? (bool[])[false, true] : [false]
+                from isAtEdge in apart > 0 ? (bool[])[false, true] : [false]
                 from lift in Lifts
-                select (isRight, lift, isAtEdge)).MinBy(way => LossAt(CornerAt(way.isRight, way.lift, way.isAtEdge)));
+                select (isRight, lift, isAtEdge)).MinBy(LossOf);
 
-        Offset = CornerAt(_isRight, _lift, _isAtEdge && isOver);
+        Offset = CornerAt(_isRight, _lift, _isAtEdge);
         var down = OnEdge(Offset.Y + Size.Y - middle, Size.Y);
         _pointer = _isRight ? (new Vector2(0, down), -Vector2.UnitX) : (new Vector2(Size.X, down), Vector2.UnitX);
         Redraw();
 
-        float LossAt(Vector2 corner) => Loss!(corner, corner + Size);
+        float LossOf((bool IsRight, float Lift, bool IsAtEdge) way)
+        {
+            var corner = CornerAt(way.IsRight, way.Lift, way.IsAtEdge);
+            return Loss!(corner, corner + Size) + (way.IsAtEdge && !isOver ? WorthStandingApart : 0);
+        }
 
         Vector2 CornerAt(bool isRight, float lift, bool isAtEdge)
         {
             var bottom = Hangs && place is { } top ? top.Y - Size.Y : middle + (lift - 0.5f) * Size.Y;
-            var beside = isRight ? max.X + Distance : min.X - needed;
-            return Vector2.Clamp(new Vector2(!isAtEdge ? beside : isRight ? highest.X : lowest.X, bottom), lowest, highest);
+            var away = isAtEdge ? apart : 0;
+            var beside = isRight ? max.X + Distance + away : min.X - needed - away;
+            return Vector2.Clamp(new Vector2(beside, bottom), lowest, highest);
         }
 
         float LeftOf(Vector2 point) => point.X - Clear.Left;

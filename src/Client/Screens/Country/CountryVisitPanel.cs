@@ -368,7 +368,7 @@ public sealed partial class CountryVisitPanel : GameScreen
     private float LossBelow(Vector2 low, Vector2 high)
     {
         const int steps = 7;
-        var lost = 0;
+        var lost = 0f;
         for (var i = 0; i < steps * steps; i++)
         {
             var place = low + (high - low) * (new Vector2(i % steps, i / steps) + new Vector2(0.5f)) / steps;
@@ -379,7 +379,7 @@ public sealed partial class CountryVisitPanel : GameScreen
                 : 1;
         }
 
-        return lost;
+        return lost / (steps * steps);
     }
 
     /// <summary>
@@ -391,7 +391,8 @@ public sealed partial class CountryVisitPanel : GameScreen
         var (west, east) = (
             _map.Camera.ToScreen(_row.Left with { X = _region.Bounds.Left }),
             _map.Camera.ToScreen(_row.Right with { X = _region.Bounds.Right }));
-        if (Card.HasRoomBeside(west.X, east.X))
+        Card.PointsAtPart = !Card.HasRoomBeside(west.X, east.X);
+        if (!Card.PointsAtPart)
             return (west, east);
 
         var (left, right) = (_map.Camera.ToScreen(_row.Left), _map.Camera.ToScreen(_row.Right));
