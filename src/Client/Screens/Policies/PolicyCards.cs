@@ -47,7 +47,7 @@ public sealed class PolicyLine : Row
 
     public PolicyLine(FactsView<IPoliciesCardInfo> card)
     {
-        var number = new Label { Style = Text.Figure with { LineHeight = 1.1f } };
+        var number = new Label { Style = Text.Figure with { LineHeight = 1.1f }, Colour = Theme.Good };
         card.Follow(
             PolicyFacts.Number, text => number.Text = text?.Replace(" / s", "<size=65%> / s</size>", StringComparison.Ordinal) ?? "");
         Gap = 16;
@@ -61,7 +61,7 @@ public sealed class PolicyLine : Row
                 Children =
                 [
                     card.Show(PolicyFacts.Name, new Label { Style = Text.SmallSection }),
-                    card.Show(PolicyFacts.Drawback, new Label { Style = Text.Small, Colour = Shades.Drawback }),
+                    card.Show(PolicyFacts.Drawback, DrawbackText),
                 ],
             },
             new Column
@@ -75,6 +75,8 @@ public sealed class PolicyLine : Row
             },
         ];
     }
+
+    public Label DrawbackText { get; } = new() { Style = Text.Small, Colour = Shades.Drawback };
 
     /// <summary>Stands beside the number once the policy is chosen.</summary>
     public Label ChosenText { get; } = new() { Style = Text.SmallStrong, Colour = Theme.Good, Active = false };
@@ -102,6 +104,11 @@ public sealed class PoliciesCardItemView : Button
         _line = new PolicyLine(_card) { Padding = new Edges(14, 0, 18, 0) };
         Add(_line);
         Add(_card);
+
+        // Twenty warnings at once would be louder than what the policies bring.
+        _line.DrawbackText.Colour = null;
+        OnStateChanged += (state, _) => _line.DrawbackText.Colour = 
+            state is ControlState.Hovered or ControlState.Pressed or ControlState.Selected ? Shades.Drawback : null;
     }
 
     public IPoliciesCardInfo? PoliciesCard { get; private set; }
