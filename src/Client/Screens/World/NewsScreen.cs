@@ -173,7 +173,9 @@ public sealed partial class NewsScreen : GameScreen, IInputCanClosedUI
         if (_shown.Count > 0)
             _newest.Init(_shown[^1]);
 
-        var mine = _type == BreakingNewsType.None ? _news.GetLastNews(MostCards) : _news.GetLastNews(MostCards, _type);
+        // Those of one day stand in the same order as beside them.
+        var last = _type == BreakingNewsType.None ? _news.GetLastNews(MostCards) : _news.GetLastNews(MostCards, _type);
+        var mine = _shown.Where(last.Contains).ToList();
         _toCome.Active = mine.Count == 0;
         for (var i = 0; i < MostCards; i++)
         {
