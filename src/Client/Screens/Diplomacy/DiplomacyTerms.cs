@@ -26,6 +26,7 @@ public static partial class Terms
     // The card that sends them
     public const string BusinessIn = "MISSIONS/business_in";
     public const string TheftIn = "MISSIONS/theft_in";
+    public const string SendExplorer = "MISSIONS/send_explorer";
     public const string HowMany = "MISSIONS/how_many";
     public const string AllExplorers = "MISSIONS/all_explorers";
     public const string Cancel = "MISSIONS/cancel";

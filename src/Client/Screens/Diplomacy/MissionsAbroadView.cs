@@ -193,10 +193,15 @@ public sealed partial class StartMissionsAdapter : Component
 /// <summary>What the player's researchers can do in a country, one card for each way.</summary>
 public sealed class MissionsAbroadView : Column
 {
-    /// <summary>for each researcher · 1/2 free</summary>
+    /// <summary>for each researcher · 1/2 free; 1/1 researchers free</summary>
     private static readonly Fact<PlayerData, string?> About = new(
         (world, me) =>
-            $"{world.Say(Terms.ForEachResearcher)}{Text.Dot}{world.Say(Terms.Free, PlayerFacts.FreeOfAllResearchers.Read(world, me))}",
+        {
+            var free = PlayerFacts.FreeOfAllResearchers.Read(world, me);
+            return PlayerFacts.Researchers.Read(world, me) > 1
+                ? $"{world.Say(Terms.ForEachResearcher)}{Text.Dot}{world.Say(Terms.Free, free)}"
+                : world.Say(Terms.FreeResearchers, free);
+        },
         News.Explorers);
 
     private readonly StartMissionsAdapter _start = new();

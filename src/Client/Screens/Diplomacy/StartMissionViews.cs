@@ -34,7 +34,7 @@ public abstract partial class BaseForeignMissionView : BasePopUp, IInputCanClose
     public Button AddExplorer { get; } = new() { Icon = Icons.Plus };
     public Button MaxExplorer { get; } = new() { Term = Terms.AllExplorers };
     public Button CloseButton { get; } = new() { Term = Terms.Cancel, Look = ButtonLook.Answer };
-    public Button StartButton { get; } = new() { Term = Terms.Send, Look = ButtonLook.BestAnswer };
+    public Button StartButton { get; } = new() { Look = ButtonLook.BestAnswer };
 
     protected abstract bool IsTheft { get; }
 
@@ -45,6 +45,7 @@ public abstract partial class BaseForeignMissionView : BasePopUp, IInputCanClose
         _explorersMaxCount = Math.Max(_missions.GetFreeExplorersCount(), 0);
         _amount.Active = _explorersMaxCount > EXPLORER_MIN_COUNT;
         _card.SentenceText.Active = _amount.Active;
+        StartButton.Term = _amount.Active ? Terms.Send : Terms.SendExplorer;
         ExplorersSlider.MinValue = Math.Min(EXPLORER_MIN_COUNT, _explorersMaxCount);
         ExplorersSlider.MaxValue = _explorersMaxCount;
 
