@@ -59,7 +59,7 @@ internal sealed partial class BattleShow : SceneObject
 
         // Islands of one country may lie far apart, and the front has to be seen where the tanks are.
         var part = world.RegionAt(ground.Tanks.Defender) is { } region && defender.Regions.Contains(region) ? region : null;
-        _land = new FoughtLand(world, defender, ground.Way, attack.Colour, defence.Colour, part)
+        _land = new FoughtLand(world, defender, ground.Way, BelowUnits(attack.Colour), BelowUnits(defence.Colour), part)
         {
             Opacity = 0, Springs = [ground.Tanks.Attacker],
         };
@@ -105,6 +105,9 @@ internal sealed partial class BattleShow : SceneObject
         AtEnd(() => _decided.TrySetResult());
 
         static Widget NameOf(BattleSide side) => ComposeName(side.Result.MainCountry.Flag, side.Name, Text.Strong);
+
+        // Tanks and drones would vanish on land as bright as they are.
+        static Colour BelowUnits(Colour colour) => colour.Towards(Colour.Black, 0.3f);
 
         static Widget Line() => new Box { Style = new BoxStyle { Fill = Theme.Bad, Radius = 0 }, Width = 14, Height = 3 };
 
