@@ -94,7 +94,8 @@ public sealed partial class PurchaseButton : Button
     public bool IsAnswer { get; init; }
 
     /// <summary>
-    /// Whether the line at its foot shows the share of the price that the player has. In screens that stop the game it would never grow.
+    /// Whether the line at its foot shows the share of the price that the player has. In screens that stop the game it would never grow:
+    /// there, an answer says how much is missing.
     /// </summary>
     public bool ShowsSavings { get; init; } = true;
 
@@ -165,7 +166,9 @@ public sealed partial class PurchaseButton : Button
         Look = isRefused ? GoldAnswer : Offer.State != OfferState.Open ? Quiet : IsSecond ? Dark : IsAnswer ? GoldAnswer : Gold;
         Interactable = CanBuy;
         var isDone = IsTickedOff && Offer is { State: OfferState.Highest, Reason: "" };
-        Note = isRefused ? Translate(Offer.Reason) : "";
+        Note = isRefused ? Translate(Offer.Reason)
+            : IsAnswer && !ShowsSavings && IsTooDear ? _world?.Say(Terms.ResourceShort, WritePrice(Offer.Price - Purchase!.Purse)) ?? ""
+            : "";
         Caption = Offer switch
         {
             _ when isDone => "",

@@ -253,7 +253,7 @@ public sealed class WarScreensTests : IDisposable
         faith.AddSphereOfInfluenceToCountry(Target, _me.Key);
         faith.SetCountrySphereOfInfluenceFollowers(target, faith.GetCountrySphereOfInfluenceByOwner(target, _me.Key)!, followers);
         _player.Until(() => _player.Find<MilitaryWarningPopUp>() is { IsOpen: true } && _player.Texts().Contains("0 : 3"));
-        Assert.Contains("As it stands, you lose Burundi. They go on arming, so defence gets dearer.", _player.Texts());
+        Assert.Contains("You would lose Burundi. They go on arming, so defence gets dearer.", _player.Texts());
         Assert.True(_services.Get<IGameTimeManager>().IsTimePaused());
         _player.Wait(2);
         Assert.DoesNotContain("You lose", _player.Texts());
@@ -375,7 +375,7 @@ public sealed class WarScreensTests : IDisposable
     {
         ThreatenColony(Rwanda);
         Arm(1_000_000, Rwanda);
-        _player.Until(() => _player.Texts().Contains("You lose Burundi: it has no room for enough soldiers."));
+        _player.Until(() => _player.Texts().Contains("You would lose Burundi: it has no room for enough soldiers."));
         var peace = _services.Get<RelationTiersAssets>().Tiers
             .Single(tier => tier.BenefitType == RelationBenefitType.NonAggression).Threshold;
         Assert.Contains($"Visit Rwanda\nFrom relation +{peace} on, they never attack", _player.Texts());

@@ -183,7 +183,7 @@ public abstract partial class BaseBattleResultScreen : GameScreen, IInputCanClos
         }
 
         var left = PowerOf(BattleFacts.Mine.Read(_world, battle)!, isOver: true);
-        Tell(_ => _world.Say(Terms.PowerLeft, Figures.Power(left)));
+        Tell(_ => _world.Say(IsVictory ? Terms.PowerLeft : Terms.YouHaveLeft, Figures.Power(left)));
         if (!IsVictory)
             Tell(_ => SayWhatIsLeft(BattleFacts.Enemy.Read(_world, battle)!));
 

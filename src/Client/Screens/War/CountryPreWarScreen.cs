@@ -180,7 +180,7 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     }
 
     /// <summary>
-    /// The gold button is the best next step: to attack, else to hire, else to strengthen the army where no money is enough. It says why.
+    /// The gold button is the best next step: to attack, else to hire, else to strengthen the army. It says why where no money is enough.
     /// </summary>
     private void ShowBestWay()
     {
@@ -189,6 +189,7 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         HireButton.Active = !isReady && !isLocked;
         ArmyButton.Note = !isReady && isLocked ? _world.Say(Terms.TrainInstead) : "";
         ColonizeButton.Look = _isSafe && !_isFoughtFor ? BestChoice : Choice;
-        ArmyButton.Look = _isSafe || (!isReady && HireButton.Offer.State == OfferState.Open) ? Choice : BestChoice;
+        var canHire = HireButton.Offer.State == OfferState.Open && !HireButton.IsTooDear;
+        ArmyButton.Look = _isSafe || (!isReady && canHire) ? Choice : BestChoice;
     }
 }

@@ -94,6 +94,7 @@ public static partial class Terms
     public const string NeighbourCalm = "WAR/neighbour_calm";
     public const string Freed = "WAR/freed";
     public const string HeldOut = "WAR/held_out";
+    public const string YouHaveLeft = "WAR/you_have_left";
     public const string TheyHaveLeft = "WAR/they_have_left";
     public const string Lost = "WAR/lost";
     public const string UnitsOfPower = "WAR/units_of_power";
