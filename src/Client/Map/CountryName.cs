@@ -66,8 +66,12 @@ public sealed class CountryName : NameOnLand
     /// <summary>Units of the screen that stay free beside it, or it would be read with the name of the neighbour.</summary>
     private const float BesideFlag = 12;
 
-    /// <summary>Square units of the screen. Smaller land isn't named in the sea beside it.</summary>
+    /// <summary>
+    /// Square units of the screen. Smaller land isn't named in the sea beside it, and where a larger country borders on it, that would
+    /// have to be named first.
+    /// </summary>
     private const float LeastLandAtSea = 1200;
+    private const float LeastLandBesideLarger = 3200;
 
     /// <summary>The letters of the ruler's line, as a share of those of the name, and the most for small ones.</summary>
     private const float RulerSize = 0.6f;
@@ -98,9 +102,15 @@ public sealed class CountryName : NameOnLand
     private readonly MapCountry _country;
     private readonly string _name;
 
+    /// <summary>Such as Greenland and Alaska, where its name stands while its usual land can't be seen.</summary>
+    private readonly List<MapRegion> _otherLands;
+
     /// <summary>For each <see cref="Company"/> the largest letters with which it fits into the land, and where, once known.</summary>
     private readonly (float Letters, Vector2 Aside)[] _rooms = new (float, Vector2)[1 + (int)Company.FlagAlone];
-    private (float PixelsPerUnit, Vector2 Coast, Vector2 Way, float Farthest) _sea;
+
+    /// <summary>Where it may stand in the water, that which is seen from farthest first, once known for these pixels.</summary>
+    private (float PixelsPerUnit, List<Shore> All) _shores;
+    private int _shore;
     private Stage _stage = null!;
     private string _lines = "";
     private float _fit;
@@ -117,6 +127,7 @@ public sealed class CountryName : NameOnLand
     {
         (_ground, _country, _name, Country) = (ground, country, name ?? country.Name, country);
         (AtDepth, StandsForCountry) = (MapDepth.Names, true);
+        _otherLands = [.. country.Regions.Where(region => region != country.MainRegion && region.Area > LargeLand)];
         UsualLand = land ?? country.LabelPlace;
         Small = new Widget { Width = FlagWidth * LettersOfFlag + 2 * BesideFlag, Height = FlagHeight * LettersOfFlag };
         if (IsTiny(country))
@@ -189,7 +200,7 @@ public sealed class CountryName : NameOnLand
 
             field = value;
             Array.Clear(_rooms);
-            _sea = default;
+            _shores = default;
             MeasureAgain();
         }
     }
@@ -283,11 +294,37 @@ public sealed class CountryName : NameOnLand
 
     protected internal override Vector2 AsideAt(float unit, Vector2 size, bool isSmall) =>
         isSmall || CompanyAt(unit) is not { } company ? Vector2.Zero
-        : company == Company.Sea ? (SeaPlace(_sea.Coast, _sea.Way, unit) - Place) * unit
+        : company == Company.Sea ? (SeaPlace(Shores[_shore], unit) - Place) * unit
         : RoomWith(company).Aside * unit;
 
+    protected internal override bool Move(float unit, FreeRoom room, bool isSeen)
+    {
+        var shore = _shore;
+        if (base.Move(unit, room, isSeen))
+            return true;
+
+        // In the water, the edge of the window may cut it, and not beside another coast.
+        while (CompanyAt(unit) == Company.Sea && !(_shore == 0 ? room.HasUsual(AreaAt(unit)) : room.Has(AreaAt(unit))))
+            _shore++;
+
+        if (CompanyAt(unit) != Company.Sea)
+            _shore = 0;
+
+        IsElsewhere |= _shore > 0;
+        return _shore != shore;
+    }
+
     protected internal override bool CanBeSeenIn(in MapRect view, float unit) =>
-        base.CanBeSeenIn(view, unit) && (IsElsewhere || ScaleAt(unit) > 0);
+        (base.CanBeSeenIn(view, unit) && (IsElsewhere || ScaleAt(unit) > 0)) || HasOtherLandIn(view, unit);
+
+    protected override bool HasOtherLandIn(in MapRect view, float unit)
+    {
+        foreach (var land in _otherLands)
+            if (land.Bounds.Overlaps(view))
+                return !IsHome && !(unit < Ruler?.NearnessOfCountry);
+
+        return false;
+    }
 
     protected override void Paint(Painter painter)
     {
@@ -337,7 +374,7 @@ public sealed class CountryName : NameOnLand
             : Fits(flag, letters * LeastShareOfSmallest) ? flag
             : IsForeign && Fits(Company.FlagAbove, letters * LeastShareOfSmallest) ? Company.FlagAbove
             : !IsForeign && Fits(Company.None, letters * LeastShareOfSmallest) ? Company.None
-            : (Ruler is null || (IsAlwaysRead && !Ruler.IsOwner)) && unit >= FarthestAtSea ? Company.Sea
+            : (Ruler is null || (IsAlwaysRead && !Ruler.IsOwner)) && IsSeenAtSea(unit) ? Company.Sea
             : IsAlwaysRead ? flag
             : null;
 
@@ -387,46 +424,48 @@ public sealed class CountryName : NameOnLand
         }
     }
 
-    /// <summary>Units of the screen for each unit of the map, up to which there is water for the smallest letters beside a coast.</summary>
-    private float FarthestAtSea
+    private List<Shore> Shores
     {
         get
         {
-            if (_sea.PixelsPerUnit != _stage.PixelsPerUnit)
-                _sea = FindSea();
+            if (_shores.All is null || _shores.PixelsPerUnit != _stage.PixelsPerUnit)
+                (_shores, _shore) = ((_stage.PixelsPerUnit, [.. FindShores().OrderBy(shore => shore.Farthest)]), 0);
 
-            return _sea.Farthest;
+            return _shores.All;
         }
     }
 
-    private (float PixelsPerUnit, Vector2 Coast, Vector2 Way, float Farthest) FindSea()
+    private IEnumerable<Shore> FindShores()
     {
         const int ways = 16;
         const float step = 0.1f;
         const float nearest = 40;
-        var (best, land) = ((_stage.PixelsPerUnit, Place, Vector2.Zero, Farthest: float.MaxValue), _country.MainRegion);
-        var least = IsAlwaysRead ? 1 : MathF.Sqrt(LeastLandAtSea / land.Area);
+        var land = _country.MainRegion;
+        var isSecond = _country.Neighbours.Any(neighbour => neighbour.MainRegion.Area > land.Area);
+        var least = IsAlwaysRead ? 1 : MathF.Sqrt((isSecond ? LeastLandBesideLarger : LeastLandAtSea) / land.Area);
         for (var i = 0; i < ways && !IsTiny(_country); i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / ways);
-            var (way, coast) = (new Vector2(cos, sin), Place);
+            var shore = new Shore(Place, new Vector2(cos, sin), float.MaxValue);
             for (var far = 0f; far < land.Bounds.Width + land.Bounds.Height; far += step)
-                if (World.CountryAt(Place + way * far) == _country)
-                    coast = Place + way * far;
+                if (World.CountryAt(Place + shore.Way * far) == _country)
+                    shore = shore with { Coast = Place + shore.Way * far };
 
-            for (var unit = nearest; unit > least && IsAtSea(SeaPlace(coast, way, unit), unit); unit /= 1 + step)
-                if (unit < best.Farthest)
-                    best = (_stage.PixelsPerUnit, coast, way, unit);
+            for (var unit = nearest; unit > least && IsAtSea(SeaPlace(shore, unit), unit); unit /= 1 + step)
+                shore = shore with { Farthest = unit };
+
+            if (shore.Farthest <= nearest)
+                yield return shore;
         }
-
-        return best;
     }
 
-    private Vector2 SeaPlace(Vector2 coast, Vector2 way, float unit)
+    private bool IsSeenAtSea(float unit) => _shore < Shores.Count && unit >= Shores[_shore].Farthest;
+
+    private Vector2 SeaPlace(in Shore shore, float unit)
     {
         const float gap = 8;
-        var ahead = way / Math.Max(Math.Abs(way.X), Math.Abs(way.Y));
-        return coast + (ahead * SizeWith(Company.None) * SmallestSeen / 2 + way * gap) / unit;
+        var ahead = shore.Way / Math.Max(Math.Abs(shore.Way.X), Math.Abs(shore.Way.Y));
+        return shore.Coast + (ahead * SizeWith(Company.None) * SmallestSeen / 2 + shore.Way * gap) / unit;
     }
 
     /// <summary>Whether the smallest letters lie in the water there, and near no other country.</summary>
@@ -531,20 +570,32 @@ public sealed class CountryName : NameOnLand
     {
         base.StandOn(land);
         Array.Clear(_rooms);
-        _sea = default;
+        (_shores, _shore) = (default, 0);
         Fit();
     }
 
-    /// <returns>The free place that is nearest to the middle of its visible land, for letters that are as large as possible.</returns>
     protected override MapLabelPlace? FindLand(float unit, FreeRoom room)
+    {
+        var found = CompanyAt(unit) is not null and not Company.Sea ? FindLand(_country.MainRegion.Bounds, AreaAt(unit), unit, room) : null;
+        if (found is not null || !HasOtherLandIn(room.View, unit))
+            return found;
+
+        var name = MapRect.At(Place, SizeWith(Company.None) * Large / unit);
+        foreach (var other in _otherLands)
+            found ??= FindLand(other.Bounds, name, unit, room);
+
+        return found;
+    }
+
+    /// <param name="usual">What the name covers at its usual place.</param>
+    /// <returns>The free place that is nearest to the middle of its visible land, for letters that are as large as possible.</returns>
+    private MapLabelPlace? FindLand(in MapRect land, in MapRect usual, float unit, FreeRoom room)
     {
         const int columns = 18;
         const int rows = 12;
         const float smaller = 0.8f;
         const float grown = 1.2f;
-        var (map, usual) = (World, AreaAt(unit));
-        var size = new Vector2(usual.Width, usual.Height);
-        var (land, view) = (_country.MainRegion.Bounds, room.View);
+        var (map, view, size) = (World, room.View, new Vector2(usual.Width, usual.Height));
         var seen = new MapRect(
             Math.Max(land.Left, view.Left),
             Math.Max(land.Bottom, view.Bottom),
@@ -686,4 +737,7 @@ public sealed class CountryName : NameOnLand
         name.Draw(canvas, margin + before, margin + above, ink);
         _picture = surface.Snapshot();
     }
+
+    /// <param name="Farthest">Units of the screen for each unit of the map, up to which there is water for the smallest letters.</param>
+    private readonly record struct Shore(Vector2 Coast, Vector2 Way, float Farthest);
 }

@@ -300,12 +300,12 @@ public sealed partial class MapRoom : Component
         const int mostInFrame = 3;
         var tries = 0;
         _free.View = MapRect.At(_centre, _stage.Size / Unit);
-        _free.Margin = StandingMark.Margin / Unit;
         foreach (var mark in _order)
         {
             if (!mark.WantsToMove(Unit, _free.View))
                 continue;
 
+            _free.Margin = mark.Margin / Unit;
             _free.Taken.Clear();
             _free.Taken.AddRange(_covered);
             foreach (var other in _order)
@@ -475,8 +475,6 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
     /// <summary>Units of the screen. The room of a mark is measured in such steps, since the numbers on it change all the time.</summary>
     private const float SizeStep = 8;
 
-    /// <summary>So much larger than the mark may its room be on each side.</summary>
-    public const float Margin = Gap + SizeStep;
 
     /// <summary>Steps of the zoom by which a hidden mark must come nearer before it appears again, so that it doesn't flicker.</summary>
     private const float Patience = 0.5f;
@@ -502,6 +500,9 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
     }
 
     public MapMark Mark => mark;
+
+    /// <summary>Units of the screen by which its room may be larger on each side. Names have the same letters all the time.</summary>
+    public float Margin => mark is NameOnLand ? Gap + 1 : Gap + SizeStep;
 
     public Vector2 Place { get; private set; }
 

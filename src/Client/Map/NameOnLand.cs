@@ -23,7 +23,7 @@ public abstract class NameOnLand : MapMark
     {
         var (now, scale) = (Land, ScaleAt(unit));
         StandOn(UsualLand);
-        if (ScaleAt(unit) == 0 || room.HasUsual(AreaAt(unit)))
+        if (ScaleAt(unit) == 0 ? !HasOtherLandIn(room.View, unit) : room.HasUsual(AreaAt(unit)))
             return Land != now;
 
         StandOn(FindLand(unit, room) ?? now);
@@ -32,6 +32,9 @@ public abstract class NameOnLand : MapMark
 
         return Land != now;
     }
+
+    /// <summary>Whether it may stand on land that is cut off from its usual one, such as a large island.</summary>
+    protected virtual bool HasOtherLandIn(in MapRect view, float unit) => false;
 
     /// <returns>The best place that is free, for letters that are as large as possible.</returns>
     protected abstract MapLabelPlace? FindLand(float unit, FreeRoom room);

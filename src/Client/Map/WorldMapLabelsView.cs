@@ -68,7 +68,8 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
         base.Update(country, mark);
         NameRuler(country, mark);
         var ruler = World.Players.GetPlayerData(country.BaseOwnerPlayerKey);
-        mark.IsAlwaysRead = IsEmpire(ruler);
+        var rulesOthers = ruler != World.Me && ruler?.ColonizedCountriesKeys.Count > 0;
+        mark.IsAlwaysRead = IsEmpire(ruler) || (rulesOthers && World.Me.Knows(country.Key));
         if (mark.IsAlwaysRead || IsAtWar(country))
         {
             mark.Rank = MapRank.Named;
@@ -76,7 +77,7 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
         }
 
         // From afar it also tells whose colonies those around it are, so signs of attacks stand beside it.
-        if (ruler != World.Me && ruler?.ColonizedCountriesKeys.Count > 0 && !IsEmpire(ruler))
+        if (rulesOthers && !IsEmpire(ruler))
             mark.Rank = MapRank.Gift;
 
         // The capital of a small colony beside it must not hide the name of a large country from there on.

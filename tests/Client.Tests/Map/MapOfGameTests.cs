@@ -98,7 +98,7 @@ public sealed class MapOfGameTests : IDisposable
     {
         var (countries, players) = (Get<IWorldCountriesManager>(), Get<IWorldPlayersManager>());
         var (me, italian) = (players.GetMyPlayerData(), players.GetPlayerData(Data("Italy").CurrentOwnerPlayerKey)!);
-        var (mine, his) = (Own(me), Own(italian));
+        var mine = Own(me);
         string[] won = ["Greece", "Albania", "Republic of Serbia", "Bulgaria", "Romania", "Hungary", "Ukraine"];
         foreach (var country in (string[])["Spain", "Italy", .. won])
             countries.ExploreCountry(me.Key, Data(country).Key);
@@ -106,7 +106,7 @@ public sealed class MapOfGameTests : IDisposable
         // Other homes without a colony have no colour, but the player's own keeps it.
         Give("Spain", me);
         Give("Spain", italian);
-        var pale = ColourOf("Spain");
+        var (pale, his) = (ColourOf("Spain"), Own(italian));
         Assert.Equal((mine, pale), (ColourOf("France"), ColourOf("Italy")));
         Assert.InRange(pale.DistanceTo(his), 25, Theme.KnownLand.DistanceTo(his) - 25);
 

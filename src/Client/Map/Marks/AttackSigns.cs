@@ -41,6 +41,7 @@ public sealed class AttackSign : SceneObject
     private const float WayWidth = 4;
     private const float WayDash = 10;
     private const float ArrowSize = 26;
+    private const float WayEdge = 1;
 
     /// <summary>Units of the screen. On a shorter way an arrow would only cover both countries.</summary>
     private const float ShortestWay = 30;
@@ -95,8 +96,9 @@ public sealed class AttackSign : SceneObject
         if (_unitsPerPoint != unitsPerPoint)
         {
             _unitsPerPoint = unitsPerPoint;
-            (Way.StartWidth, Way.EndWidth, Way.Dash, Way.IconSize) =
-                (WayWidth * unitsPerPoint, WayWidth * unitsPerPoint, WayDash * unitsPerPoint, ArrowSize * unitsPerPoint);
+            (Way.StartWidth, Way.EndWidth, Way.EdgeWidth) =
+                (WayWidth * unitsPerPoint, WayWidth * unitsPerPoint, WayEdge * unitsPerPoint);
+            (Way.Dash, Way.IconSize) = (WayDash * unitsPerPoint, ArrowSize * unitsPerPoint);
 
             var isFar = MathF.Sqrt(Plate.Country!.MainRegion.Area) < LandOfPlate * unitsPerPoint;
             if (isFar != Spot.IsWanted || isFar == Plate.IsWanted)

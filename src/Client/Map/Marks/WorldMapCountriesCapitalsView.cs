@@ -93,6 +93,9 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
             mark.Show();
             mark.LookForPlace();
         }
+        else if (World.Me.IsPlayerCountry(country.Key) && !IsAtWar(country))
+            // The capital of a colony never costs a country beside it its name.
+            mark.Rank = MapRank.Usual;
 
         mark.CanBeClicked = _menu.HasUse(country.Key);
         mark.UpdateView(World);

@@ -15,6 +15,9 @@ public sealed class PathRenderer : Polyline
     /// <summary>Units of the map from the end of the way from which on only the arrow is drawn.</summary>
     private const float FreeEnd = 0.4f;
 
+    /// <summary>Where a sign is drawn in dark first, for its edge.</summary>
+    private static readonly (int X, int Y)[] Sides = [(-1, 0), (1, 0), (0, -1), (0, 1)];
+
     private readonly List<Vector2> _iconPlaces = [];
 
     /// <summary>Drawn to the right, and turned to the beginning of the way.</summary>
@@ -90,15 +93,23 @@ public sealed class PathRenderer : Polyline
         }
     }
 
-    private void Draw(Painter painter, Picture? icon, Vector2 place, Vector2 direction)
+    private void Draw(Painter painter, Picture? icon, Vector2 at, Vector2 direction)
     {
         if (PictureLibrary.Find(icon) is not { } drawing)
             return;
 
         painter.Canvas.Save();
-        painter.Canvas.Translate(place.X, -place.Y);
+        painter.Canvas.Translate(at.X, -at.Y);
         painter.Canvas.RotateRadians(MathF.Atan2(-direction.Y, direction.X));
-        drawing.Draw(painter.Canvas, new SKRect(-IconSize / 2, -IconSize / 2, IconSize / 2, IconSize / 2), EndColour);
+        var place = SKRect.Create(-IconSize / 2, -IconSize / 2, IconSize, IconSize);
+        foreach (var (x, y) in EdgeWidth > 0 ? Sides : [])
+        {
+            var side = place;
+            side.Offset(x * EdgeWidth, y * EdgeWidth);
+            drawing.Draw(painter.Canvas, side, Edge);
+        }
+
+        drawing.Draw(painter.Canvas, place, EndColour);
         painter.Canvas.Restore();
     }
 }

@@ -13,6 +13,8 @@ namespace Engine.Widgets;
 /// </summary>
 public class Polyline : Widget
 {
+    protected static readonly Colour Edge = Colour.Black.WithOpacity(0.55f);
+
     private readonly List<Vector2> _points = [];
     private readonly SKPath _shape = new();
     private readonly SKPaint _paint = new() { IsAntialias = true };
@@ -46,6 +48,9 @@ public class Polyline : Widget
         get;
         set => Set(ref field, value);
     } = Colour.White;
+
+    /// <summary>The width of a dark edge around it, for lines over ground of any colour.</summary>
+    public float EdgeWidth { get; set { if (field != value) { field = value; Redraw(); } } }
 
     /// <summary>Length of a dash, with a gap as long after it. 0 draws an unbroken line.</summary>
     public float Dash
@@ -85,7 +90,7 @@ public class Polyline : Widget
         get
         {
             var bounds = _bounds;
-            var reach = Math.Max(StartWidth, EndWidth);
+            var reach = Math.Max(StartWidth, EndWidth) + EdgeWidth;
             bounds.Inflate(reach, reach);
             return bounds;
         }
@@ -125,6 +130,9 @@ public class Polyline : Widget
             FindShape();
 
         _isShapeOld = false;
+        if (EdgeWidth > 0)
+            painter.Canvas.DrawPath(_shape, Brushes.Line(Edge, 2 * EdgeWidth));
+
         SetColours(StartColour, EndColour);
         painter.Canvas.DrawPath(_shape, _paint);
     }
