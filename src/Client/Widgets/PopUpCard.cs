@@ -174,7 +174,7 @@ public sealed class CardPicture : Image
             canvas.SaveLayer(tone);
         }
 
-        var place = PictureCut.Fill(look.Drawing, room, look.Middle - SeenAboveMiddle);
+        var place = PictureCut.Fill(look.Drawing, room, look.Middle - SeenAboveMiddle, fades: true);
         look.Drawing.Draw(canvas, place, look.Tint, 0);
         if (look.Colours is not null)
             canvas.Restore();

@@ -43,7 +43,7 @@ public class PictureTests
         using var light = new SKPaint { Color = SKColors.LightYellow };
         canvas.DrawCircle(200, height, 17, light);
 
-        var place = PictureCut.Fill(new ImageDrawing(SKImage.FromBitmap(bitmap)), SKRect.Create(544, 160), top: 0.33f);
+        var place = PictureCut.Fill(new ImageDrawing(SKImage.FromBitmap(bitmap)), SKRect.Create(544, 160), top: 0.33f, fades: true);
 
         Assert.Equal(new SKSize(544, 306), place.Size);
         Assert.False(-place.Top > height - 17 && -place.Top < height + 17, $"The picture begins at {-place.Top}.");

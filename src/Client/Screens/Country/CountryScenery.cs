@@ -132,7 +132,7 @@ public sealed class CountryScenery : Widget
         if (IsShaded)
             seen.Left = Math.Max(room.Right - width / LeastSeen, room.Left);
 
-        var place = PictureCut.Fill(picture, seen, top: Math.Max(1 - width / seen.Width, 0) * ShareOfSky);
+        var place = PictureCut.Fill(picture, seen, top: Math.Max(1 - width / seen.Width, 0) * ShareOfSky, fades: IsShaded);
         using var veil = look.IsVeiled ? Weave(picture) : null;
         if (veil is null)
             picture.Draw(canvas, place, Colour.White);

@@ -15,11 +15,16 @@ public static class PictureCut
     /// <summary>Between two pixels of a sky, or of mountains in the haze, there is less.</summary>
     private const int LeastContrast = 36;
 
-    /// <summary>How much contrast may be cut before the edge moves by the whole length of the picture.</summary>
-    private const float CostOfWay = 2400;
+    /// <summary>At the sides, both edges count alike.</summary>
+    private static readonly Costs Across = new(Back: 2400, On: 4800, AtStart: 1, Harmless: 0, MostAtEnd: float.PositiveInfinity);
 
-    /// <summary>The same towards the end of the picture: on its way down, the upper edge meets peaks and towers.</summary>
-    private const float CostOfWayOn = 4800;
+    /// <summary>Nobody sees the lower edge of a picture that fades there.</summary>
+    private static readonly Costs DownFading = Across with { MostAtEnd = 0 };
+
+    /// <summary>
+    /// A sun or a tower that loses its head is worse than many houses without their feet, but clouds may be cut. Far up there is only sky.
+    /// </summary>
+    private static readonly Costs Down = new(Back: 14000, On: 1600, AtStart: 12, Harmless: 240, MostAtEnd: 2500, Frame: 0.29f);
 
     /// <summary>How much contrast may be cut before the whole scene is left out.</summary>
     private const float CostOfScene = 3000;
@@ -41,16 +46,18 @@ public static class PictureCut
 
     /// <returns>Where the whole picture lies, so that its cut part fills the room.</returns>
     /// <param name="top">The height at which the picture begins if nothing is in the way, as a share of its own.</param>
-    public static SKRect Fill(Drawing picture, SKRect room, float top)
+    /// <param name="fades">Whether its lower end fades.</param>
+    public static SKRect Fill(Drawing picture, SKRect room, float top, bool fades)
     {
         var place = room.AspectFill(picture.Size);
         var (wide, high) = (room.Width / place.Width, room.Height / place.Height);
+        var down = fades ? DownFading : Down;
         using var sample = Shrink(picture);
-        var x = wide > 0.99f ? (1 - wide) / 2 : Quietest(Contrasts(sample, isAcross: false), wide, MiddleAcross - wide / 2, 1);
+        var x = wide > 0.99f ? (1 - wide) / 2 : Quietest(Contrasts(sample, isAcross: false, 0), wide, MiddleAcross - wide / 2, Across);
         top = Math.Clamp(top, 0, (1 - high) * MostAbove);
         var y = high > 0.99f ? (1 - high) / 2
             : high < LowStrip ? top
-            : Quietest(Contrasts(sample, isAcross: true), high, top, 0);
+            : Quietest(Contrasts(sample, isAcross: true, down.Frame), high, top, down);
         place.Location = new SKPoint(room.Left - x * place.Width, room.Top - y * place.Height);
         return place;
     }
@@ -68,9 +75,8 @@ public static class PictureCut
         canvas.DrawPaint(fade);
     }
 
-    /// <param name="atEnd">How much it matters what the far edge cuts, from 0 to 1.</param>
     /// <returns>Where the seen part begins, as a share of the length.</returns>
-    private static float Quietest(ReadOnlySpan<float> contrasts, float seen, float wanted, float atEnd)
+    private static float Quietest(ReadOnlySpan<float> contrasts, float seen, float wanted, Costs costs)
     {
         var length = contrasts.Length;
         var last = (int)((1 - seen) * length);
@@ -88,7 +94,10 @@ public static class PictureCut
                 cut = Math.Max(cut, contrast);
 
             var shown = Sum(contrasts[start..end]) / all;
-            var cost = way * (start > wanted ? CostOfWayOn : CostOfWay) + cut + contrasts[end] * atEnd + (1 - shown) * CostOfScene;
+            var cost = way * (start > wanted ? costs.On : costs.Back)
+                + Math.Max(cut - costs.Harmless, 0) * costs.AtStart
+                + Math.Min(contrasts[end], costs.MostAtEnd)
+                + (1 - shown) * CostOfScene;
             if (way <= LongestWay * (1 - seen) && cost < least)
                 (best, least) = (start, cost);
         }
@@ -106,14 +115,15 @@ public static class PictureCut
     }
 
     /// <summary>For each row or column of the picture, how much changes along it: what a cut there would go through.</summary>
-    private static float[] Contrasts(SKBitmap picture, bool isAcross)
+    /// <param name="from">The share of each line that doesn't count.</param>
+    private static float[] Contrasts(SKBitmap picture, bool isAcross, float from)
     {
         var pixels = picture.GetPixelSpan();
         var (count, length) = isAcross ? (picture.Height, picture.Width) : (picture.Width, picture.Height);
         var (toNextLine, toNext) = isAcross ? (picture.RowBytes, 4) : (4, picture.RowBytes);
         var contrasts = new float[count];
         for (var line = 0; line < count; line++)
-            for (var i = 0; i < length - 2; i++)
+            for (var i = (int)(length * from); i < length - 2; i++)
             {
                 var (one, other) = (line * toNextLine + i * toNext, line * toNextLine + (i + 2) * toNext);
                 var contrast = Math.Abs(pixels[one] - pixels[other])
@@ -134,4 +144,13 @@ public static class PictureCut
         picture.Draw(canvas, SKRect.Create(Sample.Width, Sample.Height), Colour.White);
         return bitmap;
     }
+
+    /// <summary>What decides between two places for the edges, measured in contrast.</summary>
+    /// <param name="Back">What it costs to move them by the whole length of the picture, towards its start.</param>
+    /// <param name="On">The same towards its end.</param>
+    /// <param name="AtStart">How much worse a cut is at the first edge than at the last one.</param>
+    /// <param name="Harmless">So much may be cut there for nothing.</param>
+    /// <param name="MostAtEnd">More than this makes a cut at the last edge no worse.</param>
+    /// <param name="Frame">The share of the width at the left where a dark tree frames the scene, which may be cut.</param>
+    private readonly record struct Costs(float Back, float On, float AtStart, float Harmless, float MostAtEnd, float Frame = 0);
 }
