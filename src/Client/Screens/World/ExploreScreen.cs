@@ -35,7 +35,7 @@ public sealed class ExploreScreen : GameScreen, IInputCanClosedUI
             },
         };
         _me.Show(PlayerFacts.KnowledgeOfWorld, sheet.AboutText);
-        sheet.Resources.Add(new SendExplorersButton { Fewest = 2, Button = { Height = MoneyPanel.PanelHeight } });
+        sheet.Resources.Add(new SendExplorersButton { Button = { Height = MoneyPanel.PanelHeight } });
         sheet.Add(_me);
         return sheet;
     }

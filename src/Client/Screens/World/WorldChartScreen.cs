@@ -11,6 +11,9 @@ namespace Client.Screens.World;
 /// <summary>Rankings of the world: most countries, strongest armies, and all countries by continent.</summary>
 public sealed class WorldChartScreen : GameScreen, IInputCanClosedUI
 {
+    /// <summary>Units of the screen: the names of the continents just fit.</summary>
+    private const float WidthOfCountries = 600;
+
     private readonly Sheet _sheet = new() { Title = Terms.WorldChart, Icon = new Picture("icons/laurel-crown") };
     private readonly PlayerView _me = new();
     private bool _isNew;
@@ -61,8 +64,7 @@ public sealed class WorldChartScreen : GameScreen, IInputCanClosedUI
                 new Column { Grow = 1, Width = 0, Gap = 20, Children = [HeldCountries, Armies] },
                 new Column
                 {
-                    Grow = 1,
-                    Width = 0,
+                    Width = WidthOfCountries,
                     Gap = 10,
                     Children =
                     [
