@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Widgets;
 using Engine.Input;
 using Engine.Objects;
 using Engine.Screens;
@@ -70,8 +71,8 @@ public sealed class CreditsView : Column
     }
 
     /// <summary>In the corner of a menu, beside the version.</summary>
-    /// <param name="aside">What waits while the credits are open.</param>
-    public static Button ComposeButton(Widget aside)
+    /// <param name="panels">They close, and what lies beside them waits while the credits are open.</param>
+    public static Button ComposeButton(MenuPanels panels)
     {
         var button = new Button
         {
@@ -83,9 +84,15 @@ public sealed class CreditsView : Column
         };
         button.OnClick += () =>
         {
-            var (window, wasActive) = (Window(), aside.Active);
-            (button.IsSelected, aside.Active) = (true, false);
-            window.AtEnd(() => (button.IsSelected, aside.Active) = (false, wasActive));
+            panels.CloseAll();
+            var window = Window();
+            button.IsSelected = true;
+            panels.Aside?.Active = false;
+            window.AtEnd(() =>
+            {
+                button.IsSelected = false;
+                panels.Aside?.Active = true;
+            });
             button.Parent!.Add(window);
         };
         return button;

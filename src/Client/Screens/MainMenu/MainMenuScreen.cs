@@ -169,7 +169,7 @@ public sealed partial class MainMenuScreen : GameScreen
                     ],
                 },
                 TextApplicationVersionView.Compose(),
-                CreditsView.ComposeButton(_questions),
+                CreditsView.ComposeButton(Panels),
                 _questions,
                 Panels,
             ],

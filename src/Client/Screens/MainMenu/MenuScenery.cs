@@ -28,8 +28,8 @@ public sealed partial class MenuScenery : Widget
     /// <summary>The share of its height over which it melts into the sky above it.</summary>
     private const float ShareOfSky = 0.2f;
 
-    /// <summary>The share of the picture over which the map behind it fades away.</summary>
-    private const float WaterReach = 0.14f;
+    /// <summary>The share of the screen where the map behind it begins to fade away. It is gone where the picture begins.</summary>
+    private const float MapEnd = 0.06f;
 
     /// <summary>Pixels for the whole screen. The pictures themselves hold no more.</summary>
     private const int Widest = 2176;
@@ -82,7 +82,7 @@ public sealed partial class MenuScenery : Widget
             return;
 
         _paint.Color = SKColors.White.WithAlpha((byte)(opacity * 255));
-        canvas.DrawImage(sight, SKRect.Create(Size.X * Begin, 0, Size.X * (1 - Begin), Size.Y), Smooth, _paint);
+        canvas.DrawImage(sight, SKRect.Create(Size.X * MapEnd, 0, Size.X * (1 - MapEnd), Size.Y), Smooth, _paint);
     }
 
     private async Task TurnOn()
@@ -142,12 +142,12 @@ public sealed partial class MenuScenery : Widget
         if (PictureLibrary.Find(picture) is not { } drawing || screen.Height <= 0)
             return null;
 
-        var place = SKRect.Create((int)(screen.Width * (1 - Begin)), screen.Height);
+        var place = SKRect.Create((int)(screen.Width * (1 - MapEnd)), screen.Height);
         using var surface =
             SKSurface.Create(new SKImageInfo((int)place.Width, (int)place.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
 
         // The whole picture stands in the lower right corner, and its sky goes on above it.
-        var land = place.AspectFit(drawing.Size);
+        var land = SKRect.Create((int)(screen.Width * (1 - Begin)), screen.Height).AspectFit(drawing.Size);
         land.Location = new SKPoint(place.Width - land.Width, place.Height - land.Height);
         PaintSky(surface.Canvas, drawing, SKRect.Create(land.Left, 0, land.Width, land.Top + land.Height * ShareOfSky));
         surface.Canvas.SaveLayer();
@@ -161,7 +161,7 @@ public sealed partial class MenuScenery : Widget
         using var sea = new SKPaint { BlendMode = SKBlendMode.DstOver, IsDither = true };
         var water = Brushes.ToSkia(Theme.Sea);
         sea.Shader = SKShader.CreateLinearGradient(
-            default, new SKPoint(place.Width * WaterReach, 0), [water.WithAlpha(0), water], SKShaderTileMode.Clamp);
+            default, new SKPoint(screen.Width * (Begin - MapEnd), 0), [water.WithAlpha(0), water], SKShaderTileMode.Clamp);
         surface.Canvas.DrawPaint(sea);
         return surface.Snapshot();
     }
