@@ -25,6 +25,9 @@ public sealed partial class ProductionBuildingsShop : Column
 
     private static readonly BoxStyle PlannedTile = BoxStyles.PlannedRow with { Fill = Colour.Clear, Radius = BoxStyles.Tile.Radius };
 
+    /// <summary>Only its sign is dashed: six rows of dashes would flicker.</summary>
+    private static readonly BoxStyle Planned = BoxStyles.PlannedRow with { Edge = Theme.Divider, IsDashed = false };
+
     private readonly CountryView _country = new();
     private readonly NextPurchase _next = new();
     [Service] private IWorldCountryShop _shop;
@@ -93,7 +96,7 @@ public sealed partial class ProductionBuildingsShop : Column
             ? null
             : _shop.Sell(new CountryProductionBuildingShopItemData(planned.CountryOwnerKey, planned.Key)));
         return ComposeRow(
-            BoxStyles.PlannedRow,
+            Planned,
             ComposeName(factory, PlannedTile, Shades.PlannedSign),
             ComposeIncome(factory),
             new Widget { Grow = 1 },

@@ -26,11 +26,8 @@ public sealed partial class PublicBuildingsShop : Column
         News.PublicBuildings | News.Owners);
     private static readonly Fact<IGameBuildingData, IGameBuildingData?> Itself = new((_, building) => building);
 
-    /// <summary>What the next level brings, or the last one if there is no other.</summary>
-    private static readonly Fact<IGameBuildingData, string?> Description = BuildingLevelFacts.Description.Of(
-        new Fact<IGameBuildingData, IBuildingUpgradeLevelData?>((world, building) =>
-            BuildingFacts.NextLevel.Read(world, building)
-                ?? world.Buildings.GetBuildingUpgradeLevelInfo(building.Key, building.CurrentLevel)));
+    /// <summary>What the next level brings. After the last one, it would promise once more what is there.</summary>
+    private static readonly Fact<IGameBuildingData, string?> Description = BuildingLevelFacts.Description.Of(BuildingFacts.NextLevel);
 
     private readonly CountryView _country = new();
     [Service] private IWorldCountryShop _shop;

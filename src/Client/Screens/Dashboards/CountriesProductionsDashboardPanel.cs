@@ -142,9 +142,11 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
         return build;
     }
 
-    /// <summary>3 / 8</summary>
+    /// <summary>3 / 8; blank until it is built.</summary>
     private static Fact<IGameProductionBuildingData, string?> LevelOf(FactoryTrack track) => new(
-        (world, factory) => $"{track.Level.Read(world, factory)}<color={Theme.Muted}> / {track.Most.Read(world, factory)}</color>",
+        (world, factory) => factory.IsBuilded
+            ? $"{track.Level.Read(world, factory)}<color={Theme.Muted}> / {track.Most.Read(world, factory)}</color>"
+            : "",
         News.Production);
 
     /// <summary>3 / 8 and the price of the next one.</summary>
@@ -168,7 +170,7 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
             Gap = 12,
             Children =
             [
-                factory.Tint(Paleness, factory.Show(LevelOf(track), new Label { Style = Text.Body, Width = 48 })),
+                factory.Show(LevelOf(track), new Label { Style = Text.Body, Width = 48 }),
                 factory.ShowIf(FactoryFacts.Works, new Row { Children = [isLast ? next : factory.ShowIf(track.Gain, next)] }),
                 .. isLast ? (Widget[])[factory.ShowUnless(FactoryFacts.Works, ComposeBuild(factory))] : [],
             ],
