@@ -20,6 +20,9 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
                 : null,
         StatisticsFacts.MostColonies.Write);
 
+    /// <summary>Units of the screen. Kept free also where there are none yet, so that the large figures stand at one height.</summary>
+    private const float SmallFigures = 52;
+
     private readonly PlayerView _me = new();
 
     public StatisticsDashboard()
@@ -134,7 +137,12 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
                         ],
                     },
                     new Column { Grow = 1, Along = Alignment.Centre, Children = [Line(figures[0].Term, figures[0].Figure, isFirst: true)] },
-                    new Row { Gap = 28, Children = [.. figures.Skip(1).Select(line => Line(line.Term, line.Figure, isFirst: false))] },
+                    new Row
+                    {
+                        Gap = 28,
+                        Height = SmallFigures,
+                        Children = [.. figures.Skip(1).Select(line => Line(line.Term, line.Figure, isFirst: false))],
+                    },
                 ],
             },
         ],
