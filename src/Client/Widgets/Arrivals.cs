@@ -99,6 +99,9 @@ public sealed class ArrivalsLine
     /// <summary>What the player can do about it at once.</summary>
     public Widget? Answer { get; init; }
 
+    /// <summary>At the end of the words, where there is nothing else to do.</summary>
+    public Button? CloseButton { get; init; }
+
     public Label AboutText { get; } = new() { Style = Text.Small, Lines = 3, Grow = 1 };
 
     public void Show(Arrivals arrivals) => _view.Init(arrivals);
@@ -179,6 +182,7 @@ public sealed class ArrivalsLine
                     },
                 ],
             },
+            .. CloseButton is null ? (Widget[])[] : [CloseButton],
         ],
     };
 }

@@ -76,7 +76,7 @@ public sealed class TradeTests : IDisposable
         CloseTrade();
         _player.Wait(30);
         Assert.Contains("Your fleet is back", _player.Texts());
-        _player.Click("Close");
+        _player.Click(_player.Find<PlayerTradingMissionCompletedPopup>()!.AnswerButton);
         _player.Wait(0.3);
         Assert.DoesNotContain("Your fleet is back", _player.Texts());
     }

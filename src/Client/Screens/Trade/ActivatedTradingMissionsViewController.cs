@@ -162,7 +162,7 @@ public sealed class ActivatedTradingMissionsViewController : Column
     private static Column ComposeWayToTrade() => new()
     {
         Gap = 20,
-        Across = Alignment.Centre,
+        Margin = new Edges(4, 0),
         Children =
         [
             new Label
@@ -172,9 +172,14 @@ public sealed class ActivatedTradingMissionsViewController : Column
                 Colour = Theme.Pale,
                 Align = TextAlign.Middle,
                 Lines = 2,
-                Width = 260,
+                Margin = new Edges(50, 0),
             },
-            new Button { Term = Terms.Explorations, Look = ButtonLook.Primary, Components = [new OpenExploreScreen()] },
+            new Button
+            {
+                Term = Terms.Explorations,
+                Look = ButtonLook.Primary with { Height = 56 },
+                Components = [new OpenExploreScreen()],
+            },
         ],
     };
 

@@ -15,8 +15,8 @@ public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp,
 
     public PlayerTradingMissionCompletedPopup()
     {
-        (AnswerButton.Term, AnswerButton.Look, AnswerButton.Margin) = (Terms.Close, ButtonLook.Secondary, new Edges(0, 10, 0, 3));
-        _line = new ArrivalsLine { Answer = AnswerButton };
+        (AnswerButton.Name, AnswerButton.Icon, AnswerButton.Look) = ("Close", Icons.Close, ButtonLook.Plain with { IconSize = 16 });
+        _line = new ArrivalsLine { CloseButton = AnswerButton };
     }
 
     protected override bool IsInFront => false;
