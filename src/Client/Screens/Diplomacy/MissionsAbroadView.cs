@@ -84,7 +84,7 @@ public sealed class MissionPromise : Column
     /// <param name="namesTime">Whether it says how long the researchers are away, where nothing else does.</param>
     public MissionPromise(bool isTheft, bool namesTime = false)
     {
-        (Gap, Grow, Along) = (Theme.BigGap, 1, Alignment.Fill);
+        (Gap, Grow) = (Theme.BigGap, 1);
         Add(_plan);
         var row = new Row
         {
