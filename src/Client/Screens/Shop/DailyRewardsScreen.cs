@@ -89,12 +89,12 @@ public sealed partial class DailyRewardsScreen : ExtrasScreen
     protected override void Refresh()
     {
         var (current, isClaimed) = (_rewards.GetCurrentDay(), _rewards.IsRewardClaimedToday());
+        var next = isClaimed ? current + 1 : current;
         foreach (var day in _days)
             day.SetState(
-                day.DayNumber < current || (day.DayNumber == current && isClaimed) ? DayViewState.Claimed
-                : day.DayNumber == (isClaimed ? current + 1 : current) ? DayViewState.NextReward
-                : DayViewState.Locked,
-                _rewards.IsRewardDue);
+                day.DayNumber < next ? DayViewState.Claimed : day.DayNumber == next ? DayViewState.NextReward : DayViewState.Locked,
+                _rewards.IsRewardDue,
+                isLater: WeekOf(day.DayNumber) > WeekOf(next));
 
         // On the very first day, the letter comes from the postman.
         var writer = isClaimed || _rewards.IsRewardDue ? current : 0;
@@ -103,6 +103,8 @@ public sealed partial class DailyRewardsScreen : ExtrasScreen
             ? World.Say(Terms.PostAbout)
             : World.Say(Terms.NextPresentIn, Countdown(_rewards.GetTimeUntilNextReset()));
     }
+
+    private static int WeekOf(int day) => (day - 1) / DaysOfWeek;
 
     /// <summary>Gives the reward after a moment, or as soon as the screen is closed.</summary>
     private async Task Give()
@@ -155,6 +157,9 @@ public sealed class DailyRewardDayView : Box
 {
     private const float DayWidth = 186;
     private const float ClaimedAlpha = 0.45f;
+
+    /// <summary>Of the weeks after this one.</summary>
+    private const float LaterAlpha = 0.8f;
 
     private static readonly BoxStyle Coming = BoxStyles.Row with { Radius = 12 };
     private static readonly BoxStyle Past = Coming with { Fill = Colour.Clear, FillBelow = null };
@@ -233,7 +238,8 @@ public sealed class DailyRewardDayView : Box
     public DayViewState State { get; private set; }
 
     /// <param name="isDue">Whether the next present comes today.</param>
-    public void SetState(DayViewState state, bool isDue)
+    /// <param name="isLater">Whether it belongs to a later week than the next present.</param>
+    public void SetState(DayViewState state, bool isDue, bool isLater)
     {
         State = state;
         Style = state switch
@@ -245,7 +251,7 @@ public sealed class DailyRewardDayView : Box
         _whenText.Term = isDue ? Terms.Today : Terms.Tomorrow;
         _whenText.Colour = isDue ? Theme.Gold : Theme.Pale;
         _whenText.Active = state == DayViewState.NextReward;
-        _content.Alpha = state == DayViewState.Claimed ? ClaimedAlpha : 1;
+        _content.Alpha = state == DayViewState.Claimed ? ClaimedAlpha : isLater ? LaterAlpha : 1;
         _tick.Active = state == DayViewState.Claimed;
     }
 

@@ -61,6 +61,16 @@ public sealed partial class InAppShopScreen : ExtrasScreen
         // The shop opens by itself here, so the game stands still: the player must not lose a country behind it.
         _break.Add(new TimeHold());
 
+        // It needs no courier, so it stands above the line about him.
+        var books = new ShopItem(BooksPresenter.Sign, Terms.BooksOfLibrary, Terms.TeachManagers)
+        {
+            Grow = 0,
+            Height = 92,
+            Gain = () => Figures.Signed(BooksOfADay),
+            TimeLeft = _books.GetDailyRewardRemainingTime,
+            Take = () => _books.ClaimDailyReward(BooksOfADay),
+        };
+        _items.Add(books);
         AddItem(new ShopItem(new Picture("icons/profit"), Terms.DoubleIncomeName, Terms.DoubleIncomeAbout)
         {
             // The boost doesn't raise what loans take, so the gain isn't simply the income.
@@ -86,12 +96,6 @@ public sealed partial class InAppShopScreen : ExtrasScreen
             Take = () => _tickets.AddFreeTickets(1),
             Placement = "FreeTicketItemView",
         });
-        AddItem(new ShopItem(BooksPresenter.Sign, Terms.BooksOfLibrary, Terms.TeachManagers)
-        {
-            Gain = () => Figures.Signed(BooksOfADay),
-            TimeLeft = _books.GetDailyRewardRemainingTime,
-            Take = () => _books.ClaimDailyReward(BooksOfADay),
-        });
         AddItem(new ShopItem(new Picture("icons/book-pile"), Terms.BooksByCourier, Terms.TeachManagers)
         {
             Gain = () => Figures.Signed(BooksOfADay),
@@ -109,6 +113,8 @@ public sealed partial class InAppShopScreen : ExtrasScreen
         {
             Children =
             [
+                books,
+                new Divider(),
                 new Row
                 {
                     Gap = 12,
@@ -154,7 +160,7 @@ public sealed partial class InAppShopScreen : ExtrasScreen
 
     private void AddItem(ShopItem item)
     {
-        if (_items.Count > 0)
+        if (_rows.Children.Count > 0)
             item.Add(new Divider { Anchors = Anchors.TopEdge, Floats = true });
 
         _items.Add(item);
