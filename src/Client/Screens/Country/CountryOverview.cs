@@ -175,7 +175,7 @@ public sealed class CountryOverview : Widget
                                     Margin = new Edges(0, 12, 0, 0),
                                 }),
                                 _country.Show(ContentFacts.LeaderSlogan.Of(leader), Said()),
-                                _country.Show(Skill, Said()),
+                                _country.Show(Skill, Said(Theme.Good)),
                                 _country.Show(Bonuses, new Label { Style = Text.Small with { Colour = Theme.Pale }, Lines = 2 }),
                             ],
                         }),
@@ -206,7 +206,8 @@ public sealed class CountryOverview : Widget
     private static Fact<IGameCountryData, string?> BroughtToMe(Fact<PlayerData, string?> what, [CallerMemberName] string name = "") => new(
         (world, country) => country.CurrentOwnerKey == world.Me.Key ? what.Read(world, world.Me) : null, News.Owners, name);
 
-    private static Label Said() => new() { Style = Text.SmallName, Lines = 2, Margin = new Edges(0, 10, 0, 0) };
+    private static Label Said(Colour? colour = null) =>
+        new() { Style = Text.SmallName, Colour = colour, Lines = 2, Margin = new Edges(0, 10, 0, 0) };
 
     private OverviewCard ComposeProduction()
     {

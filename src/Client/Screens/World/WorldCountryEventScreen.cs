@@ -59,7 +59,7 @@ public sealed partial class WorldCountryEventScreen : CardScreen
             _request,
             RequestFacts.Country,
             new Fact<WorldCountryEventData, Picture?>((world, request) =>
-                (_isHelped ? ContentFacts.GladLeader : ContentFacts.LeaderPortrait)
+                (_isHelped ? ContentFacts.GladLeader : ContentFacts.BeatenLeader)
                     .Of(PlayerFacts.Leader.Of(RequestFacts.Owner)).Read(world, request)),
             LeaderHead.Title(_request, RequestFacts.Country, RequestFacts.Title),
             _request.Show(RequestFacts.Asker, new Label { Style = Text.Body, Colour = Theme.Pale }));
