@@ -29,7 +29,7 @@ public sealed partial class CountriesViewAdapter : Column
         Children =
         [
             new Label { Term = Terms.ClickOpponents, Style = Text.Body, Align = TextAlign.Middle },
-            new CountryScenery { Picture = Peace, IsShaded = false, Height = 204, Margin = new Edges(52, 0) },
+            new CountryScenery { Picture = Peace, IsShaded = false, Height = 204 },
         ],
     };
 
