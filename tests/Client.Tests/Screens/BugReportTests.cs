@@ -23,7 +23,7 @@ public sealed class BugReportTests : IDisposable
 
         _player.Click(report.TitleField);
         _player.Type("Ships on land");
-        _player.Click("Keep report");
+        _player.Click("Save report");
         _player.Until(() => _player.Texts().Any(text => text.StartsWith(
             "Thank you. It lies in the Feedback folder", StringComparison.Ordinal)));
 
@@ -43,7 +43,7 @@ public sealed class BugReportTests : IDisposable
         folder.WriteText("Feedback", "a file where the folder should be");
         var report = OpenReport();
         report.TitleField.Text = "Ships on land";
-        _player.Click("Keep report");
+        _player.Click("Save report");
         _player.Until(() => _player.Texts().Contains("It can't be written. The disk may be full."));
 
         // He makes room first.
@@ -54,7 +54,7 @@ public sealed class BugReportTests : IDisposable
         Assert.Equal("Ships on land", report.TitleField.Text);
 
         folder.Delete("Feedback");
-        _player.Click("Keep report");
+        _player.Click("Save report");
         _player.Until(() => _player.Texts().Any(text => text.StartsWith(
             "Thank you. It lies in the Feedback folder", StringComparison.Ordinal)));
     }
@@ -105,7 +105,7 @@ public sealed class BugReportTests : IDisposable
         _player.Until(() => form.Files.GetAllLoadedFiles().Count == 2);
         _player.Wait(0.3);
         _player.Click(_player.Find<LoadedFilesDataContainerView>()!.Children[1].Children.OfType<Button>().Single());
-        _player.Click("Keep report");
+        _player.Click("Save report");
         _player.Until(() => _player.Texts().Any(text => text.StartsWith(
             "Thank you. It lies in the Feedback folder", StringComparison.Ordinal)));
 

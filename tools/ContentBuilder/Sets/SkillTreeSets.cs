@@ -193,7 +193,7 @@ public static class SkillTreeSets
             "newspaper",
             "Underground Press",
             "Of every hundred revolts that you start, 3 more succeed.",
-            "{0} of 100 revolts",
+            "{0} of 100 revolts succeed",
             "",
             6,
             3,
