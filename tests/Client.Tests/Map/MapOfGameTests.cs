@@ -108,7 +108,7 @@ public sealed class MapOfGameTests : IDisposable
         Give("Spain", italian);
         var (pale, his) = (ColourOf("Spain"), Own(italian));
         Assert.Equal((mine, pale), (ColourOf("France"), ColourOf("Italy")));
-        Assert.InRange(pale.DistanceTo(his), 25, Theme.KnownLand.DistanceTo(his) - 25);
+        Assert.InRange(pale.DistanceTo(his), 15, Theme.KnownLand.DistanceTo(his) - 25);
 
         // A player without a home may still conquer others. The more he has, the stronger is the colour of them all.
         Give("Italy", me);

@@ -128,6 +128,18 @@ public sealed class MapRoomTests : IDisposable
     }
 
     [Fact]
+    public void From_afar_a_small_country_with_a_large_island_is_named_there()
+    {
+        LookAt("Denmark", 1, seconds: 4);
+        var name = Seen().OfType<CountryName>().Single(name => name.Country!.Name == "Denmark");
+        var island = name.Country!.Regions.MaxBy(region => region.Area)!;
+        Assert.True(island.Contains(_map.Camera.ToMap(name.ScreenMiddle())));
+
+        LookAt("Denmark", 0.1f, seconds: 4);
+        Assert.True(name.Country.MainRegion.Bounds.Contains(_map.Camera.ToMap(name.ScreenMiddle())));
+    }
+
+    [Fact]
     public void Names_are_never_written_in_letters_of_less_than_ten_pixels()
     {
         foreach (var zoom in (float[])[0.1f, 0.3f, 0.6f, 1])
