@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
@@ -6,12 +7,13 @@ using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Services;
+using Foundation.Time;
 
 namespace Client.Hud;
 
 /// <summary>
 /// Limits the notices: the oldest stand on top, at most four are visible, and a line below counts those that wait for room. Dangers never
-/// wait, and what has just happened comes before what lasts. While the mouse is among them, no new one comes in between.
+/// wait, and what has just happened comes before what lasts. While the mouse moves among them, no new one comes in between.
 /// </summary>
 internal sealed partial class NoticesRoom : Component
 {
@@ -28,7 +30,10 @@ internal sealed partial class NoticesRoom : Component
     private readonly Label _waitingText = new() { Style = Text.Small, Align = TextAlign.Middle };
     private readonly Panel _waiting;
     [Service] private Pointer _pointer;
+    [Service] private Clock _clock;
     [Service] private WorldSources _world;
+    private Vector2 _hand;
+    private double _heldUntil;
     private bool _isFolded;
     private int _count;
 
@@ -44,7 +49,15 @@ internal sealed partial class NoticesRoom : Component
         _isFolded = false;
         Find(Notices);
         var free = ((Widget)Notices.Parent!).Size.Y - TakenByOthers - Notices.Size.Y;
-        if (_pointer.IsNear(Notices, 0) && free >= 0 && !_cards.Exists(static card => card is { IsAlarm: true, IsWaiting: true }))
+
+        // After a click on an exploration, the mouse may lie there for minutes.
+        if (_pointer.Pixels != _hand)
+            (_hand, _heldUntil) = (_pointer.Pixels, _clock.RealTime + NoticeCard.MostSecondsToKeepPlace);
+
+        if (_clock.RealTime < _heldUntil
+            && _pointer.IsNear(Notices, 0)
+            && free >= 0
+            && !_cards.Exists(static card => card is { IsAlarm: true, IsWaiting: true }))
         {
             // The first card of a list that has no room yet would lie over the others.
             foreach (var card in _cards)

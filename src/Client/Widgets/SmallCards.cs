@@ -52,8 +52,10 @@ public sealed partial class NoticeCard : Button
 {
     private const double SecondsToLeave = 0.5;
 
-    /// <summary>Real seconds for which the place of a notice stays empty while the mouse is near.</summary>
-    private const double MostSecondsToKeepPlace = 5;
+    /// <summary>
+    /// Real seconds for which the place of a notice stays empty while the mouse is near, and for which one that rests holds others back.
+    /// </summary>
+    internal const double MostSecondsToKeepPlace = 5;
     private static readonly ControlLook Calm = ButtonLook.PanelCard;
     private static readonly ControlLook Alarming = Calm with
     {

@@ -146,8 +146,10 @@ public sealed class HudTests : IDisposable
         Assert.True(second.ScreenMiddle().Y > place.Y);
     }
 
-    [Fact]
-    public void A_new_notice_lies_over_no_other_while_the_mouse_is_among_them()
+    [Theory]
+    [InlineData(true, 0.5)]
+    [InlineData(false, 5)]
+    public void A_new_notice_waits_until_the_mouse_leaves_the_others_or_has_rested_there_for_a_while(bool leaves, double seconds)
     {
         _player.StartWorld();
         _player.Wait(1);
@@ -159,8 +161,10 @@ public sealed class HudTests : IDisposable
         _player.Wait(0.5);
         Assert.True(card.IsWaiting);
 
-        _player.MoveTo(_player.Stage.Size / 2);
-        _player.Wait(0.5);
+        if (leaves)
+            _player.MoveTo(_player.Stage.Size / 2);
+
+        _player.Wait(seconds);
         Assert.False(card.IsWaiting);
     }
 
