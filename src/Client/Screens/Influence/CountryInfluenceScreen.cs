@@ -17,9 +17,6 @@ namespace Client.Screens.Influence;
 [FillsTab(CountryTab.Influence)]
 public sealed partial class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedUI
 {
-    /// <summary>Of the table of faiths: room for three, those without one among them.</summary>
-    private const float LowTable = 222;
-
     private static readonly Picture Uprising = new("icons/uprising");
 
     private static readonly Fact<IGameCountryData, string?> RevoltText = new(
@@ -72,10 +69,11 @@ public sealed partial class CountryInfluenceScreen : BaseCountryScreen, IInputCa
             foreach (var (place, part) in (isHome ? (Widget[])[_upgrades, divider, benefits] : [faiths, sight, divider, benefits]).Index())
                 part.ChildIndex = place;
         });
-        _country.Follow(CountryPlayerInfluenceTableView.IsLow, areFew =>
+        _country.Follow(CountryPlayerInfluenceTableView.LowHeight, height =>
         {
-            faiths.Across = areFew ? Alignment.Start : Alignment.Centre;
-            (faiths.Grow, faiths.Height, sight.Active) = (areFew ? 0 : 1, areFew ? LowTable : null, areFew);
+            sight.Active = height is not null;
+            faiths.Across = sight.Active ? Alignment.Start : Alignment.Centre;
+            (faiths.Grow, faiths.Height) = (sight.Active ? 0 : 1, height);
         });
         return new Row
         {

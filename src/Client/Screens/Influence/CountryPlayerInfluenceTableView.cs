@@ -12,6 +12,12 @@ namespace Client.Screens.Influence;
 public sealed class CountryPlayerInfluenceTableView : Row
 {
     private const float RowHeight = 46;
+    private const float HeadHeight = 34;
+    private const int MostLowRows = 4;
+
+    /// <summary>Of the ring, while the table is low.</summary>
+    public const float LowRing = 176;
+
     private const float ColumnGap = 16;
     private const float RankWidth = 24;
     private const float NameWidth = 270;
@@ -23,6 +29,15 @@ public sealed class CountryPlayerInfluenceTableView : Row
     /// </summary>
     public static readonly Fact<IGameCountryData, bool> IsLow = new(
         (world, country) => CountryFacts.IsHome.Read(world, country) || (CountryFacts.Faiths.Read(world, country)?.Count ?? 0) < 3,
+        News.Followers);
+
+    /// <summary>Units of the screen for the ring and the first rows, with those without a faith. Null: all the room there is.</summary>
+    public static readonly Fact<IGameCountryData, float?> LowHeight = new(
+        (world, country) =>
+        {
+            var rows = Math.Min((CountryFacts.Faiths.Read(world, country)?.Count ?? 0) + 1, MostLowRows);
+            return IsLow.Read(world, country) ? Math.Max(HeadHeight + rows * (RowHeight + 1), LowRing) : null;
+        },
         News.Followers);
 
     /// <summary>Room for the bar that scrolls the rows.</summary>
@@ -156,7 +171,7 @@ public sealed partial class CountryPlayersInfluencPieGraphView : Widget
         var soFar = new Label { Align = TextAlign.Middle };
         country.Follow(CountryPlayerInfluenceTableView.IsLow, isLow =>
         {
-            Width = Height = isLow ? 176 : 240;
+            Width = Height = isLow ? CountryPlayerInfluenceTableView.LowRing : 240;
             soFar.Style = (isLow ? Text.BigHeading : Text.BigFigure) with { LineHeight = 1.1f };
         });
         Add(_pieGraph);
