@@ -120,13 +120,16 @@ public sealed class FaithLayerTests : IDisposable
     }
 
     [Fact]
-    public void Faiths_of_neighbours_have_different_colours()
+    public void Faiths_of_neighbours_and_of_large_countries_around_home_have_different_colours()
     {
         _player.Click("Faiths");
         var layer = Get<IWorldMapLayersManager>().GetWorldMapSpheresOfInfluenceSpreadLayerView(SphereOfInfluenceType.Religion)!;
         var colours = Get<IWorldPlayersManager>().GetAllPlayersData()
             .ToDictionary(player => _map.World.FindByKey(player.BaseCountryKey)!, player => layer.ColourOf(player, 1));
         Assert.All(colours.Keys, home => Assert.All(home.Neighbours, other => Assert.NotEqual(colours[home], colours[other])));
+
+        string[] large = ["France", "Germany", "Italy", "Spain", "United Kingdom"];
+        Assert.Distinct(large.Select(name => colours[_map.World.FindByKey(World.Country(name).Key)!]));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Foundation.Values;
 using Geography;
 
@@ -30,24 +31,25 @@ internal sealed class FaithColours
     /// <summary>Square units of the map. Such lands are seen side by side from everywhere.</summary>
     private const float Large = 800;
 
-    /// <summary>How close two large ones are at the two ends of the world.</summary>
-    private const float LargeApart = 2;
-
     /// <summary>How much more it costs to have the colour of a neighbour than that of somebody near.</summary>
-    private const float TouchCounts = 5;
+    private const float TouchCounts = 3;
 
-    /// <summary>Units of the map.</summary>
-    private const float Strait = 5;
+    /// <summary>The same for what lies around the home of the player, and is seen most.</summary>
+    private const float HomeCounts = 5;
 
-    /// <summary>What it costs to leave a colour that the player knows. It costs 1 to have that of a neighbour.</summary>
+    /// <summary>What it costs to leave a colour that the player knows. It costs 1 to have that of somebody near.</summary>
     private const float PriceOfChange = 0.3f;
 
-    /// <summary>Later faiths may leave a better colour to earlier ones.</summary>
-    private const int Rounds = 5;
+    /// <summary>Steps of the search without a better map until it ends, and until a faith may have its old colour again.</summary>
+    private const int Patience = 400;
+    private const int Tenure = 25;
+
+    /// <summary>Less doesn't count as a better map.</summary>
+    private const float LeastGain = 0.01f;
 
     private readonly MapCountry _home;
     private readonly List<Colour> _colours;
-    private readonly List<List<float>> _likeness;
+    private readonly List<float[]> _likeness;
     private readonly float[,] _closeness;
 
     /// <summary>The number of the colour of each country's faith.</summary>
@@ -59,19 +61,17 @@ internal sealed class FaithColours
         _home = home;
         _colours = [.. Atlas.Where(colour => DistanceOf(colour, player) > LikePlayer), player];
         _likeness = _colours.ConvertAll(colour => _colours.ConvertAll(other =>
-            MathF.Pow(Math.Max(1 - DistanceOf(colour, other) / Different, 0), 2)));
+            MathF.Pow(Math.Max(1 - DistanceOf(colour, other) / Different, 0), 4)).ToArray());
 
-        var count = world.Countries.Count;
-        var coasts = world.Countries.Select(FindCoasts).ToList();
-        _closeness = new float[count, count];
-        for (var i = 0; i < count; i++)
-            for (var j = 0; j < i; j++)
-                _closeness[i, j] = _closeness[j, i] = ClosenessOf(
-                    world.Countries[i],
-                    world.Countries[j],
-                    coasts[i].Exists(coast => coasts[j].Exists(other => coast.Overlaps(other))));
+        var lands = world.Countries.Select(static country => new Land(country)).ToList();
+        _closeness = new float[lands.Count, lands.Count];
+        for (var i = 0; i < lands.Count; i++)
+            for (var j = 0; j <= i; j++)
+                _closeness[i, j] = _closeness[j, i] = lands[i].ClosenessTo(lands[j]);
 
-        _chosen[home] = _colours.Count - 1;
+        foreach (var country in world.Countries)
+            _chosen[country] = country == home ? _colours.Count - 1 : country.Index % (_colours.Count - 1);
+
         Choose(world.Countries.ToLookup(static country => country));
     }
 
@@ -83,69 +83,162 @@ internal sealed class FaithColours
     /// <param name="lands">Where each faith is seen, by its home.</param>
     public void Choose(ILookup<MapCountry, MapCountry> lands)
     {
-        var faiths = lands.Select(static faith => new Faith(faith.Key, [.. faith])).OrderByDescending(static faith => faith.Size).ToList();
-        var contacts = faiths.ConvertAll(faith => faiths.ConvertAll(other => faith.Home == other.Home ? 0 : ContactOf(faith, other)));
-        for (var round = 0; round < Rounds; round++)
-            for (var i = 0; i < faiths.Count; i++)
-                if (faiths[i].Home != _home)
-                    _chosen[faiths[i].Home] = FindBest(i);
-
-        int FindBest(int faith)
+        var faiths = lands.Select(faith => new Faith(faith.Key, [.. faith])
         {
-            var costs = new float[_colours.Count - 1];
-            if (_chosen.TryGetValue(faiths[faith].Home, out var before))
+            ClosenessToHome = faith.Max(land => _closeness[land.Index, _home.Index]),
+        }).ToList();
+        var contacts = faiths.ConvertAll(faith => faiths.ConvertAll(other => faith == other ? 0 : ContactOf(faith, other)).ToArray());
+        var colours = faiths.ConvertAll(faith => _chosen[faith.Home]).ToArray();
+        Improve(colours, contacts, faiths.ConvertAll(PricesFor));
+        for (var i = 0; i < colours.Length; i++)
+            _chosen[faiths[i].Home] = colours[i];
+    }
+
+    /// <summary>
+    /// Each step gives one faith another colour: always the best one, even if all make the map worse, since better maps may lie behind.
+    /// </summary>
+    /// <param name="costs">What each colour costs each faith, whatever the others have.</param>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private void Improve(int[] colours, List<float[]> contacts, List<float[]> costs)
+    {
+        for (var i = 0; i < colours.Length; i++)
+            Weigh(i, colours[i], 1);
+
+        var (now, gain, most, last) = (colours.ToArray(), 0f, LeastGain, 0);
+        var waits = costs.ConvertAll(static prices => new int[prices.Length]);
+        for (var step = 1; step < last + Patience; step++)
+        {
+            var (faith, colour, best) = (0, now[0], float.NegativeInfinity);
+            for (var i = 0; i < now.Length; i++)
             {
-                Array.Fill(costs, PriceOfChange);
-                costs[before] = 0;
+                var (prices, wait, present) = (costs[i], waits[i], costs[i][now[i]]);
+                for (var j = 0; j < prices.Length; j++)
+                    if (present - prices[j] > best && j != now[i] && (wait[j] < step || gain + present - prices[j] > most))
+                        (faith, colour, best) = (i, j, present - prices[j]);
             }
 
-            for (var other = 0; other < faiths.Count; other++)
-                if (_chosen.TryGetValue(faiths[other].Home, out var taken))
-                    for (var i = 0; i < costs.Length; i++)
-                        costs[i] += contacts[faith][other] * _likeness[i][taken];
+            Weigh(faith, now[faith], -1);
+            Weigh(faith, colour, 1);
+            waits[faith][now[faith]] = step + Tenure + step % Tenure;
+            now[faith] = colour;
+            gain += best;
+            if (gain <= most)
+                continue;
 
-            return Array.IndexOf(costs, costs.Min());
+            (most, last) = (gain + LeastGain, step);
+            now.CopyTo(colours, 0);
         }
 
-        float ContactOf(Faith one, Faith two)
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+        void Weigh(int faith, int colour, int times)
         {
-            var closeness = 0f;
-            foreach (var land in one.Lands)
-                foreach (var other in two.Lands)
-                    closeness = Math.Max(closeness, land == other ? 1 : _closeness[land.Index, other.Index]);
-
-            // Whatever else is near, those that touch must differ.
-            return closeness + TouchCounts * MathF.Pow(closeness, 4) + Math.Min(one.Size, 1) * Math.Min(two.Size, 1) * LargeApart;
+            var (near, likeness) = (contacts[faith], _likeness[colour]);
+            for (var i = 0; i < near.Length; i++)
+            {
+                var (weight, prices) = (near[i] * times, costs[i]);
+                for (var j = 0; j < prices.Length; j++)
+                    prices[j] += weight * likeness[j];
+            }
         }
     }
 
     private static float DistanceOf(Colour one, Colour other) => Vector3.Distance(one.ToEye(), other.ToEye());
 
-    /// <returns>Its largest lands, with half a strait around them.</returns>
-    private static List<MapRect> FindCoasts(MapCountry country) =>
-    [
-        .. from region in country.Regions.OrderByDescending(static region => region.Area).Take(3)
-           let land = region.Bounds
-           select new MapRect(land.Left - Strait / 2, land.Bottom - Strait / 2, land.Right + Strait / 2, land.Top + Strait / 2),
-    ];
-
-    /// <returns>1 for those that meet, and less the more of their own size lies between them.</returns>
-    private static float ClosenessOf(MapCountry one, MapCountry other, bool faceEachOther)
+    /// <returns>For each colour. Only the faith of the player can have his.</returns>
+    private float[] PricesFor(Faith faith)
     {
-        var away = one.Neighbours.Contains(other) ? 0
-            : Vector2.Distance(one.Center, other.Center) / (RadiusOf(one) + RadiusOf(other));
-        if (faceEachOther || one.Neighbours.Any(other.Neighbours.Contains))
-            away = Math.Min(away, 0.7f);
+        var prices = new float[_colours.Count];
+        for (var i = 0; i < prices.Length; i++)
+            prices[i] = (faith.Home == _home) != (i == prices.Length - 1) ? float.PositiveInfinity
+                : i == _chosen[faith.Home] ? 0
+                : PriceOfChange;
 
-        return 1 / (1 + away * away);
+        return prices;
+    }
 
-        static float RadiusOf(MapCountry land) => MathF.Sqrt(land.MainRegion.Area) / 2;
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private float ContactOf(Faith one, Faith two)
+    {
+        var closeness = 0f;
+        foreach (var land in one.Lands)
+            foreach (var other in two.Lands)
+                closeness = Math.Max(closeness, _closeness[land.Index, other.Index]);
+
+        // Whatever else is near, those that touch must differ.
+        var contact = closeness + (closeness == 1 ? TouchCounts : 0) + one.Size * two.Size;
+        return contact * (1 + HomeCounts * one.ClosenessToHome * two.ClosenessToHome);
     }
 
     /// <param name="Lands">Where it is seen.</param>
     private sealed record Faith(MapCountry Home, List<MapCountry> Lands)
     {
         /// <summary>1 for a large country.</summary>
-        public float Size { get; } = Lands.Sum(static land => land.MainRegion.Area) / Large;
+        public float Size { get; } = Math.Min(1, Lands.Sum(static land => land.MainRegion.Area) / Large);
+
+        public float ClosenessToHome { get; init; }
+    }
+
+    /// <summary>A country with places along the coasts and borders of its largest parts.</summary>
+    private sealed class Land(MapCountry country)
+    {
+        /// <summary>How far those who don't meet are away at least, as a multiple of their size.</summary>
+        private const float Apart = 0.3f;
+
+        /// <summary>From there on, nobody compares them.</summary>
+        private const float Far = 3;
+
+        private readonly float _size = MathF.Sqrt(country.MainRegion.Area);
+        private readonly Part[] _parts = [.. country.Regions.OrderByDescending(static region => region.Area).Take(3).Select(FindBorder)];
+
+        private MapCountry Country => country;
+
+        /// <returns>1 for those that meet, and less the more of their own size lies between them.</returns>
+        public float ClosenessTo(Land other)
+        {
+            if (country == other.Country || country.Neighbours.Contains(other.Country))
+                return 1;
+
+            var size = (_size + other._size) / 2;
+            var nearest = MathF.Pow(Far * size, 2);
+            foreach (var part in _parts)
+                foreach (var facing in other._parts)
+                    nearest = Math.Min(nearest, part.DistanceTo(facing, nearest));
+
+            return 1 / (1 + MathF.Pow(Apart + MathF.Sqrt(nearest) / size, 2));
+        }
+
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+        private static Part FindBorder(MapRegion region)
+        {
+            const float steps = 10;
+            var (places, step) = (new List<Vector2>(), MathF.Sqrt(region.Area) / steps);
+            foreach (var place in region.Ring.Span)
+                if (places.Count == 0 || Vector2.DistanceSquared(places[^1], place) > step * step)
+                    places.Add(place);
+
+            return new Part(region.Bounds, [.. places]);
+        }
+
+        private readonly record struct Part(MapRect Bounds, Vector2[] Border)
+        {
+            /// <returns>The square of it, or the given one if it is farther.</returns>
+            [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+            public float DistanceTo(in Part other, float farthest)
+            {
+                var nearest = farthest;
+                foreach (var place in Border)
+                {
+                    var land = other.Bounds;
+                    var inside = Vector2.Clamp(place, new Vector2(land.Left, land.Bottom), new Vector2(land.Right, land.Top));
+                    if (Vector2.DistanceSquared(place, inside) >= nearest)
+                        continue;
+
+                    foreach (var facing in other.Border)
+                        nearest = Math.Min(nearest, Vector2.DistanceSquared(place, facing));
+                }
+
+                return nearest;
+            }
+        }
     }
 }
