@@ -23,6 +23,9 @@ internal class MissileField : Widget
     private const float LaneWidth = 62;
     private const int MostMissiles = 8;
 
+    /// <summary>Ways beside each other, of which neighbours in time take different ones.</summary>
+    private const int Lanes = 5;
+
     /// <summary>The share of a rocket's way after which an interceptor meets it.</summary>
     private const float MeetingShare = 0.72f;
 
@@ -67,6 +70,9 @@ internal class MissileField : Widget
     /// <summary>Units of the field by which each missile rises at least, however near its target is.</summary>
     public float LeastRise { get; init; }
 
+    /// <summary>How far the ways of its missiles lie apart in their middle, as a share of their length.</summary>
+    public float Spread { get; init; }
+
     /// <summary>Whether the damage is told where the missiles hit.</summary>
     public bool HasNumbers { get; init; } = true;
 
@@ -91,11 +97,12 @@ internal class MissileField : Widget
                     continue;
 
                 var (from, to) = (Middle + missile.From * MapUnit, Middle + missile.To * MapUnit);
+                var aside = 60 + Lanes / 2 * Spread * Vector2.Distance(from, to);
                 bounds.Union(new SKRect(
-                    Math.Min(from.X, to.X) - 60,
-                    Math.Min(from.Y, to.Y) - RiseOf(from, to) - 60,
-                    Math.Max(from.X, to.X) + 60,
-                    Math.Max(from.Y, to.Y) + 60));
+                    Math.Min(from.X, to.X) - aside,
+                    Math.Min(from.Y, to.Y) - RiseOf(from, to) - aside,
+                    Math.Max(from.X, to.X) + aside,
+                    Math.Max(from.Y, to.Y) + aside));
                 if (missile.Answer is { } launcher)
                 {
                     var answer = Middle + launcher * MapUnit;
@@ -112,8 +119,10 @@ internal class MissileField : Widget
 
     /// <param name="answer">The colour of the defenders' interceptors.</param>
     /// <param name="aim">Where a missile is seen to hit that falls at a place of the map.</param>
+    /// <param name="launcher">Where it is seen to start. Otherwise each of them starts at its own place.</param>
     /// <returns>When each of them hits.</returns>
-    public float[] Fire(MissilesBattleResultData missiles, Colour colour, Colour answer, Func<Vector2, Vector2>? aim = null)
+    public float[] Fire(
+        MissilesBattleResultData missiles, Colour colour, Colour answer, Func<Vector2, Vector2>? aim = null, Vector2? launcher = null)
     {
         var hits = new List<float>();
         var interceptors =
@@ -124,7 +133,7 @@ internal class MissileField : Widget
             {
                 var kind = _missiles.Count;
                 var shot = new Shot(
-                    OnField(missile.GetStartPosition()),
+                    OnField(launcher ?? missile.GetStartPosition()),
                     OnField(aim?.Invoke(missile.TargetPosition) ?? missile.TargetPosition),
                     0.1f + kind % MostMissiles * Interval,
                     missile.IsHitedTarget,
@@ -230,69 +239,63 @@ internal class MissileField : Widget
         if (passed < 0)
             return;
 
-        var (from, to) = (missile.From * MapUnit, missile.To * MapUnit);
+        var arc = ArcOf(missile.From * MapUnit, missile.To * MapUnit, missile.Kind * 2 % Lanes - Lanes / 2);
         var end = missile.IsHit ? 1 : MeetingShare;
         var share = passed / FlightSeconds;
         if (missile.Answer is { } launcher)
-            PaintAnswer(canvas, missile, launcher * MapUnit, share);
+            PaintAnswer(canvas, ArcOf(launcher * MapUnit, arc.At(MeetingShare)), missile.AnswerColour, share);
 
         if (share < end)
         {
-            PaintWayAhead(canvas, from, to, share);
+            PaintWayAhead(canvas, arc, share);
             if (missile.IsHit)
-                BattleFigures.Crosshair(canvas, to, Math.Min(share * 4, 1), MathF.Sqrt(MissileSize));
+                BattleFigures.Crosshair(canvas, arc.To, Math.Min(share * 4, 1), MathF.Sqrt(MissileSize));
 
-            PaintFlight(canvas, from, to, share, missile.Colour, 9);
+            PaintFlight(canvas, arc, share, missile.Colour, 9);
             return;
         }
 
-        Burst(canvas, At(from, to, end), (missile.IsHit ? 44 : 24) * MissileSize, missile.Kind, passed - end * FlightSeconds);
+        Burst(canvas, arc.At(end), (missile.IsHit ? 44 : 24) * MissileSize, missile.Kind, passed - end * FlightSeconds);
     }
 
     /// <summary>An interceptor flies to where the rocket will be.</summary>
-    private void PaintAnswer(SKCanvas canvas, Shot missile, Vector2 from, float share)
+    private void PaintAnswer(SKCanvas canvas, Arc arc, Colour colour, float share)
     {
         const float launch = 0.3f;
         var flown = (share - launch) / (MeetingShare - launch);
         if (flown is > 0 and < 1)
-            PaintFlight(
-                canvas,
-                from,
-                At(missile.From * MapUnit, missile.To * MapUnit, MeetingShare),
-                flown,
-                missile.AnswerColour,
-                6);
+            PaintFlight(canvas, arc, flown, colour, 6);
     }
 
     /// <summary>Dots lead to its target.</summary>
-    private void PaintWayAhead(SKCanvas canvas, Vector2 from, Vector2 to, float share)
+    private static void PaintWayAhead(SKCanvas canvas, Arc arc, float share)
     {
         const float gap = 14;
         const int mostDots = 80;
-        var step = 1 / Math.Clamp(Vector2.Distance(from, to) / gap, 1, mostDots);
+        var step = 1 / Math.Clamp(Vector2.Distance(arc.From, arc.To) / gap, 1, mostDots);
         for (var ahead = MathF.Ceiling((share + 0.03f) / step) * step; ahead < 1; ahead += step)
         {
-            var dot = At(from, to, ahead);
+            var dot = arc.At(ahead);
             canvas.DrawCircle(dot.X, dot.Y, 2.8f, Brushes.Fill(DotEdge));
             canvas.DrawCircle(dot.X, dot.Y, 1.7f, Brushes.Fill(Dot));
         }
     }
 
     /// <summary>A missile and its smoke, which grows thinner and paler behind it.</summary>
-    private void PaintFlight(SKCanvas canvas, Vector2 from, Vector2 to, float share, Colour colour, float width)
+    private void PaintFlight(SKCanvas canvas, Arc arc, float share, Colour colour, float width)
     {
         // On light land, bright smoke is only seen with a dark edge.
         PaintSmoke(Theme.Ground, 0.3f, width + 5);
         PaintSmoke(colour, 0.75f, width);
-        BattleFigures.Missile(canvas, At(from, to, share), At(from, to, share + 0.01f) - At(from, to, share), colour, MissileSize);
+        BattleFigures.Missile(canvas, arc.At(share), arc.At(share + 0.01f) - arc.At(share), colour, MissileSize);
 
         void PaintSmoke(Colour smoke, float opacity, float width)
         {
             const int legs = 14;
-            var last = At(from, to, share);
+            var last = arc.At(share);
             for (var i = 1; i <= legs; i++)
             {
-                var next = At(from, to, Math.Max(share - i * 0.035f, 0));
+                var next = arc.At(Math.Max(share - i * 0.035f, 0));
                 var near = 1 - (i - 1f) / legs;
                 canvas.DrawLine(
                     last.X, last.Y, next.X, next.Y, Brushes.Line(smoke.WithOpacity(opacity * near), width * near * MissileSize));
@@ -301,8 +304,16 @@ internal class MissileField : Widget
         }
     }
 
-    private Vector2 At(Vector2 from, Vector2 to, float share) =>
-        Vector2.Lerp(from, to, share) - new Vector2(0, RiseOf(from, to) * 4 * share * (1 - share));
+    /// <param name="lane">How many ways lie between it and the middle one.</param>
+    private Arc ArcOf(Vector2 from, Vector2 to, int lane = 0) =>
+        new(from, to, new Vector2(0, -RiseOf(from, to)) + lane * Spread * new Vector2(from.Y - to.Y, to.X - from.X));
+
+    /// <summary>A way through the air.</summary>
+    /// <param name="Bend">How far its middle lies beside the straight line.</param>
+    private readonly record struct Arc(Vector2 From, Vector2 To, Vector2 Bend)
+    {
+        public Vector2 At(float share) => Vector2.Lerp(From, To, share) + 4 * share * (1 - share) * Bend;
+    }
 
     /// <summary>A missile on its way. Both ends count in units of the map from the middle of the battle, y down.</summary>
     private readonly record struct Shot(Vector2 From, Vector2 To, float Start, bool IsHit, Colour Colour, int Kind)

@@ -180,9 +180,12 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         var colour = (_players.GetPlayerData(unit.PlayerOwner) is { } owner ? PlayerFacts.Colour.Read(_world, owner) : null) ?? Blue;
         var field = new MissileField(place, _chance)
         {
-            FlightSeconds = StrikeSeconds, Interval = StrikeInterval, MissileSize = 1.7f, HasNumbers = false,
+            FlightSeconds = StrikeSeconds, Interval = StrikeInterval, MissileSize = 1.5f, Spread = 0.04f, HasNumbers = false,
         };
-        var hits = field.Fire(strike.MissilesAttackCountryResult.MissilesBattleResult, colour, ColourOf(struck) ?? Rose).Length;
+        var isAtSea = unit.ArmyKey == ArmyKeys.Submarine;
+        var launcher = isAtSea ? FindWaterFor(from) : from;
+        var missiles = strike.MissilesAttackCountryResult.MissilesBattleResult;
+        var hits = field.Fire(missiles, colour, ColourOf(struck) ?? Rose, launcher: launcher).Length;
         var lost = struck.ArmiesBattlesResults.Sum(army => army.GetTotalLosses());
         var isFromAbove = from.Y > place.Y;
         var lostText = new Label { Style = Text.Heading, Colour = Theme.Bad };
@@ -190,10 +193,9 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         {
             OnHit = count => lostText.Text = lost > 0 ? $"\u2212{Figures.Whole(lost * count / hits)}" : "",
         };
-        var isAtSea = unit.ArmyKey == ArmyKeys.Submarine;
         show.Add(new MapMark
         {
-            Place = isAtSea ? FindWaterFor(from) : from,
+            Place = launcher,
             AtDepth = MapDepth.Battles,
             TakesRoom = false,
             Content = new LauncherPicture(
