@@ -526,8 +526,8 @@ public sealed class WarScreensTests : IDisposable
 
         ComeAtLast(Rwanda);
         _player.Until(() => _player.Texts().Contains("Burundi has held out against Rwanda"), atMostSeconds: 60);
-
         _player.Wait(1);
+        Assert.Contains("Burundi has held out.", _player.Texts());
         _player.Click("Burundi has held out against Rwanda");
         _player.Wait(2.5);
         Assert.Equal(Target, _services.Get<GameMap>().World.CountryAt(_services.Get<GameMap>().Camera.Centre)?.Key);
