@@ -116,7 +116,8 @@ public sealed partial class RevoltShow : Component
                 icon,
                 _chance));
             if (people.IsCrowded)
-                sign.Place = new Vector2(country.MainRegion.Bounds.Center.X, country.MainRegion.Bounds.Top);
+                (sign.Place, sign.Pivot) = (
+                    new Vector2(country.MainRegion.Bounds.Center.X, country.MainRegion.Bounds.Top), new Vector2(0.5f, -1));
 
             _map.Add(sign);
             await _tweens.To(people, static people => people.Risen, static (people, risen) => people.Risen = risen, 1f, SecondsToRise)

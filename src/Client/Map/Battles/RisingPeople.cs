@@ -95,8 +95,9 @@ internal sealed class RisingPeople : Widget
         // Those in front cover those behind them, from the first step to the last.
         foreach (var (start, end) in starts.Zip(ends))
         {
+            // Whom water or a border keeps from the capital celebrates where he is.
             var turn = TurnOfWay(start, end);
-            _people.Add(new Person(start, turn, EndOfWay(turn, end), chance.Float(0, 1), _people.Count));
+            _people.Add(new Person(start, turn ?? start, turn is null ? start : end, chance.Float(0, 1), _people.Count));
         }
 
         var bounds = SKRect.Create(capital.X, -capital.Y, 0.001f, 0.001f);
@@ -121,26 +122,23 @@ internal sealed class RisingPeople : Widget
             isHome(place) && isHome(place - new Vector2(HalfPerson * _unit, 0)) && isHome(place + new Vector2(HalfPerson * _unit, 0));
 
         // They run around a bay, or around a corner of their neighbour's land.
-        Vector2 TurnOfWay(Vector2 start, Vector2 end)
+        Vector2? TurnOfWay(Vector2 start, Vector2 end)
         {
             var (middle, way) = ((start + end) / 2, end - start);
             foreach (var detour in Detours)
                 if (middle + detour * new Vector2(-way.Y, way.X) is var turn && IsOpen(start, turn) && IsOpen(turn, end))
                     return turn;
 
-            return start;
+            return null;
         }
 
-        bool IsOpen(Vector2 from, Vector2 to) => EndOfWay(from, to) == to;
-
-        // Whoever still comes to a coast or a border celebrates before it.
-        Vector2 EndOfWay(Vector2 start, Vector2 end)
+        bool IsOpen(Vector2 from, Vector2 to)
         {
             for (var step = 1; step <= Steps; step++)
-                if (!isHome(Vector2.Lerp(start, end, (float)step / Steps)))
-                    return Vector2.Lerp(start, end, Math.Max(step - 2f, 0) / Steps);
+                if (!isHome(Vector2.Lerp(from, to, (float)step / Steps)))
+                    return false;
 
-            return end;
+            return true;
         }
     }
 
@@ -176,6 +174,9 @@ internal sealed class RisingPeople : Widget
                 continue;
 
             var share = Math.Clamp(Way * (1 + Delay) - person.Patience * Delay, 0, 1);
+            if (share > 0 && person.From == person.To)
+                share = 1;
+
             var lost = Math.Clamp(Lost * (1 + Delay) - person.Patience * Delay, 0, 1);
             if (lost == 1)
                 continue;
