@@ -26,7 +26,7 @@ public sealed class CountryName : NameOnLand
     private const float Smallest = 13;
 
     /// <summary>Where they would leave their land, they shrink to this share of that before they go.</summary>
-    private const float LeastShareOfSmallest = 0.91f;
+    private const float LeastShareOfSmallest = 0.87f;
 
     /// <summary>Names grow with their country up to this height, then only by <see cref="GrowthOfLarge"/> of it.</summary>
     private const float Large = 21;
@@ -687,7 +687,7 @@ public sealed class CountryName : NameOnLand
     {
         var pole = Math.Max(1, MathF.Round(place.Height * 0.12f));
         var cloth = SKRect.Create(place.Left + pole, place.Top, place.Width - pole, place.Height);
-        canvas.DrawRect(SKRect.Inflate(cloth, 1, 1), Brushes.Fill(Theme.Border.WithOpacity(0.7f)));
+        canvas.DrawRect(SKRect.Inflate(cloth, pole, pole), Brushes.Fill(Theme.Border.WithOpacity(0.85f)));
         PictureLibrary.Find(flag)?.Draw(canvas, cloth, Colour.White);
         canvas.DrawRect(SKRect.Create(place.Left, place.Top - pole, pole, place.Height * 1.6f), Brushes.Fill(ink.Colour));
     }
