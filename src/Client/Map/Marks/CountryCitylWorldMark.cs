@@ -122,6 +122,20 @@ public sealed class CountryCitylWorldMark : MapMark
 
     public required CountryCityWorldMarCircleMenuView CircleMenu { get; init; }
 
+    /// <summary>On the map of faiths, flags tell where these come from. One more would be taken for a second faith.</summary>
+    public bool CanBeFlagAlone
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            MeasureAgain();
+        }
+    } = true;
+
     /// <summary>Off, a click on it is one on its country.</summary>
     public bool CanBeClicked
     {
@@ -144,6 +158,8 @@ public sealed class CountryCitylWorldMark : MapMark
     }
 
     protected internal override bool CanMove => _pin is not null;
+
+    protected internal override bool CanStand(Vector2 pivot, float unit, bool isSmall) => !isSmall || CanBeFlagAlone || _pin is not null;
 
     private bool IsPin => _pin is not null && Small!.Active;
 
