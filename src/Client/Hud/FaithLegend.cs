@@ -37,7 +37,7 @@ public sealed partial class FaithLegend : Component
 
     private static readonly Fact<Content, string?> Unbelievers = new(
         (world, content) => content.Country is { } country
-            ? Figures.Percent(FaithFacts.ShareOfUnbelievers.Read(world, new Faith(country.Key, "")) ?? 0)
+            ? Figures.PartInTable(FaithFacts.ShareOfUnbelievers.Read(world, new Faith(country.Key, "")) ?? 0)
             : null,
         News.Followers);
 
@@ -49,7 +49,7 @@ public sealed partial class FaithLegend : Component
     /// <summary>0.32%. Only in a country: elsewhere, it has none.</summary>
     private static readonly Fact<Faith, string?> Share = new(
         (world, faith) => faith.CountryKey.Length == 0 ? null
-            : Figures.PartOfPeople(FaithFacts.Share.Read(world, faith) ?? 0),
+            : Figures.PartInTable(FaithFacts.Share.Read(world, faith) ?? 0),
         News.Followers);
 
     private readonly FactsView<Content> _view = new();

@@ -85,4 +85,7 @@ public static class Figures
 
     /// <summary>18.25%; &lt;0.01% for the few who follow a young faith</summary>
     public static string PartOfPeople(double share) => share is > 0 and < 0.00005 ? "<0.01%" : Percent(share);
+
+    /// <summary>30.00%, so that those below each other can be compared at a glance</summary>
+    public static string PartInTable(double share) => share < 0.00005 ? PartOfPeople(share) : WithCents(share * 100) + "%";
 }
