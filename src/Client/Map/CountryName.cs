@@ -343,6 +343,14 @@ public sealed class CountryName : NameOnLand
                 _line, MathF.Round(middle.X + (Before(company) * size - _line!.Width) / 2), top + 2 * MarginOf(ink) - _line.Height);
     }
 
+    /// <summary>Finds the room for a flag ahead of time: when the map of faiths opens, many countries get one at once.</summary>
+    public void PrepareForFlag()
+    {
+        RoomWith(Company.Flag);
+        RoomWith(Company.FlagAbove);
+        RoomWith(Company.FlagAlone);
+    }
+
     /// <returns>The height of the letters in units of the screen, or 0 where there is no room for them.</returns>
     private float LettersAt(float unit) =>
         CompanyAt(unit) is not { } company ? 0

@@ -30,6 +30,7 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
     /// <summary>One name for each connected land of an empire.</summary>
     private readonly Dictionary<string, List<EmpireName>> _empires = [];
     private readonly List<PlayerData> _changed = [];
+    private readonly Queue<CountryName> _unprepared = [];
     [Service] private IWorldMapLayersManager _layers;
     private EmpireLands _lands = null!;
 
@@ -45,6 +46,9 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
         _lands = new EmpireLands(WorldMap.World);
         foreach (var player in World.Players.GetAllPlayersData())
             UpdateEmpire(player);
+
+        foreach (var name in All)
+            _unprepared.Enqueue(name);
 
         World.Countries.OnCountryOwnerChanged += ChangeEmpires;
         World.Countries.OnPlayerExploredCountry += ChangeEmpire;
@@ -93,7 +97,12 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
     protected override void EachFrame()
     {
         if (_changed is not [.., var player])
+        {
+            if (_unprepared.TryDequeue(out var name))
+                name.PrepareForFlag();
+
             return;
+        }
 
         _changed.RemoveAt(_changed.Count - 1);
         UpdateEmpire(player);
