@@ -57,6 +57,9 @@ public sealed class CountryName : NameOnLand
     private const float SignSize = 1.1f;
     private const float Gap = 0.4f;
 
+    /// <summary>What stays free between the letters and the borders on both sides together.</summary>
+    private const float Clear = 0.2f;
+
     /// <summary>The height of a flag above the name, with its pole.</summary>
     private const float RoomAbove = 1.4f;
 
@@ -111,6 +114,7 @@ public sealed class CountryName : NameOnLand
     /// <summary>Where it may stand in the water, that which is seen from farthest first, once known for these pixels.</summary>
     private (float PixelsPerUnit, List<Shore> All) _shores;
     private int _shore;
+    private bool _isAcrossRealm;
     private Stage _stage = null!;
     private string _lines = "";
     private float _fit;
@@ -204,6 +208,21 @@ public sealed class CountryName : NameOnLand
             MeasureAgain();
         }
     }
+
+    /// <summary>The colonies of this country, if it is the home of a known ruler: from afar its name may stand on their land, too.</summary>
+    public IReadOnlyCollection<MapCountry> Realm
+    {
+        get;
+        set
+        {
+            if (field.SequenceEqual(value))
+                return;
+
+            field = value;
+            _shores = default;
+            MeasureAgain();
+        }
+    } = [];
 
     public override string VisibleText => NamesRuler ? $"{Ruler!.Name}\n{_name}" : _name;
 
@@ -299,19 +318,18 @@ public sealed class CountryName : NameOnLand
 
     protected internal override bool Move(float unit, FreeRoom room, bool isSeen)
     {
-        var shore = _shore;
-        if (base.Move(unit, room, isSeen))
-            return true;
-
-        // In the water, the edge of the window may cut it, and not beside another coast.
+        // In the water, the edge of the window may cut it here, and not beside another coast.
+        var before = (Land, _shore);
+        StandOn(UsualLand);
         while (CompanyAt(unit) == Company.Sea && !(_shore == 0 ? room.HasUsual(AreaAt(unit)) : room.Has(AreaAt(unit))))
             _shore++;
 
-        if (CompanyAt(unit) != Company.Sea)
-            _shore = 0;
+        IsElsewhere = _shore > 0;
+        if (CompanyAt(unit) == Company.Sea)
+            return (Land, _shore) != before;
 
-        IsElsewhere |= _shore > 0;
-        return _shore != shore;
+        StandOn(before.Land);
+        return base.Move(unit, room, isSeen);
     }
 
     protected internal override bool CanBeSeenIn(in MapRect view, float unit) =>
@@ -323,7 +341,7 @@ public sealed class CountryName : NameOnLand
             if (land.Bounds.Overlaps(view))
                 return !IsHome && !(unit < Ruler?.NearnessOfCountry);
 
-        return false;
+        return Realm.Count > 0 && unit < CountryRuler.NearnessOfOwned && _country.MainRegion.Bounds.Overlaps(view);
     }
 
     protected override void Paint(Painter painter)
@@ -448,16 +466,16 @@ public sealed class CountryName : NameOnLand
         const int ways = 16;
         const float step = 0.1f;
         const float nearest = 40;
-        var land = _country.MainRegion;
+        var (land, middle) = (_country.MainRegion, UsualLand.Position);
         var isSecond = _country.Neighbours.Any(neighbour => neighbour.MainRegion.Area > land.Area);
-        var least = IsAlwaysRead ? 1 : MathF.Sqrt((isSecond ? LeastLandBesideLarger : LeastLandAtSea) / land.Area);
+        var least = IsAlwaysRead || Realm.Count > 0 ? 1 : MathF.Sqrt((isSecond ? LeastLandBesideLarger : LeastLandAtSea) / land.Area);
         for (var i = 0; i < ways && !IsTiny(_country); i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / ways);
-            var shore = new Shore(Place, new Vector2(cos, sin), float.MaxValue);
+            var shore = new Shore(middle, new Vector2(cos, sin), float.MaxValue);
             for (var far = 0f; far < land.Bounds.Width + land.Bounds.Height; far += step)
-                if (World.CountryAt(Place + shore.Way * far) == _country)
-                    shore = shore with { Coast = Place + shore.Way * far };
+                if (World.CountryAt(middle + shore.Way * far) == _country)
+                    shore = shore with { Coast = middle + shore.Way * far };
 
             for (var unit = nearest; unit > least && IsAtSea(SeaPlace(shore, unit), unit); unit /= 1 + step)
                 shore = shore with { Farthest = unit };
@@ -481,7 +499,7 @@ public sealed class CountryName : NameOnLand
     {
         const int columns = 10;
         const int rows = 4;
-        var around = IsAlwaysRead ? 8 : 64;
+        var around = IsAlwaysRead || Realm.Count > 0 ? 8 : 64;
         var size = SizeWith(Company.None) * SmallestSeen;
         var (name, land) = (MapRect.At(place, size / unit), MapRect.At(place, (size + new Vector2(around)) / unit));
         for (var i = 0; i < columns * rows; i++)
@@ -494,8 +512,8 @@ public sealed class CountryName : NameOnLand
     /// <param name="letters">Their height in units of the map.</param>
     private bool IsOnLand(Vector2 place, float letters, Company company)
     {
-        // Capitals fill less than their line, and flags keep off the borders.
-        var size = SizeWith(company) + new Vector2(company is Company.None or Company.FlagAbove ? -Spacing : Gap, -0.45f);
+        // Capitals fill less than their line. They keep off the borders, and flags even more.
+        var size = SizeWith(company) + new Vector2(company is Company.None or Company.FlagAbove ? Clear - Spacing : Gap, Clear - 0.45f);
         return IsOwn(World, MapRect.At(place, size * letters))
             && (company != Company.FlagAbove || IsOwn(World, FlagAbove(place, letters)));
     }
@@ -578,13 +596,14 @@ public sealed class CountryName : NameOnLand
     {
         base.StandOn(land);
         Array.Clear(_rooms);
-        (_shores, _shore) = (default, 0);
+        _shore = 0;
         Fit();
     }
 
     protected override MapLabelPlace? FindLand(float unit, FreeRoom room)
     {
-        var found = CompanyAt(unit) is not null and not Company.Sea ? FindLand(_country.MainRegion.Bounds, AreaAt(unit), unit, room) : null;
+        _isAcrossRealm = false;
+        var found = CompanyAt(unit) is not null ? FindLand(_country.MainRegion.Bounds, AreaAt(unit), unit, room) : null;
         if (found is not null || !HasOtherLandIn(room.View, unit))
             return found;
 
@@ -592,7 +611,12 @@ public sealed class CountryName : NameOnLand
         foreach (var other in _otherLands)
             found ??= FindLand(other.Bounds, name, unit, room);
 
-        return found;
+        if (found is not null || Realm.Count == 0)
+            return found;
+
+        _isAcrossRealm = true;
+        name = MapRect.At(Place, SizeWith(Company.None) * SmallestSeen / unit);
+        return FindLand(Realm.Aggregate(_country.MainRegion.Bounds, (all, land) => all.Union(land.MainRegion.Bounds)), name, unit, room);
     }
 
     /// <param name="usual">What the name covers at its usual place.</param>
@@ -649,8 +673,10 @@ public sealed class CountryName : NameOnLand
 
     private bool IsOwn(WorldMap map, MapRect area)
     {
-        for (var i = 0; i < 7 * 3; i++)
-            if (map.CountryAt(area.PlaceAt(i, 7, 3)) != _country)
+        const int columns = 9;
+        const int rows = 3;
+        for (var i = 0; i < columns * rows; i++)
+            if (map.CountryAt(area.PlaceAt(i, columns, rows)) is not { } land || (land != _country && !(_isAcrossRealm && Realm.Contains(land))))
                 return false;
 
         return true;

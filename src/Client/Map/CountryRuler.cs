@@ -23,7 +23,9 @@ public sealed record CountryRuler(string Name, Picture? Flag, bool IsPlayer, boo
     public float NearnessOfFlag => 50;
 
     /// <summary>The same for the name of the country itself. From afar, only its owner counts.</summary>
-    public float NearnessOfCountry => IsOwner ? 15 : 0;
+    public const float NearnessOfOwned = 15;
+
+    public float NearnessOfCountry => IsOwner ? NearnessOfOwned : 0;
 
     /// <summary>The size of the line, with letters of a height of 1.</summary>
     public Vector2 Size { get; } = Measure(Name);

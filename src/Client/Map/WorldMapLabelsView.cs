@@ -73,7 +73,8 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
         NameRuler(country, mark);
         var ruler = World.Players.GetPlayerData(country.BaseOwnerPlayerKey);
         var rulesOthers = ruler != World.Me && ruler?.ColonizedCountriesKeys.Count > 0;
-        mark.IsAlwaysRead = IsEmpire(ruler) || (rulesOthers && World.Me.Knows(country.Key));
+        mark.IsAlwaysRead = IsEmpire(ruler);
+        mark.Realm = rulesOthers && mark.Ruler is null && World.Me.Knows(country.Key) ? LandsOf(ruler!) : [];
         if (mark.IsAlwaysRead || IsAtWar(country))
         {
             mark.Rank = MapRank.Named;
@@ -180,13 +181,7 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
         if (!_empires.TryGetValue(player.Key, out var names))
             _empires[player.Key] = names = [Compose(player, home, isOfHome: player != World.Me)];
 
-        // Of the land that nobody has explored for the player, he only hears the names of homes.
-        var countries = World.Countries.GetAllPlayerCountriesData(player.Key)
-            .Where(country => country.Key == home.Key || World.Me.Knows(country.Key))
-            .Select(country => WorldMap.World.FindByKey(country.Key))
-            .OfType<MapCountry>()
-            .ToHashSet();
-        var lands = _lands.Find(countries, player == World.Me ? null : home, names[0].Shape);
+        var lands = _lands.Find([.. LandsOf(player)], player == World.Me ? null : home, names[0].Shape);
 
         // A pin names the home of the player. Small letters beside it would only say that again.
         if (player == World.Me && lands.Count > 0)
@@ -201,6 +196,15 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
         for (var i = 0; i < names.Count; i++)
             names[i].Empire = lands.ElementAtOrDefault(i);
     }
+
+    /// <returns>Those that the player knows. Of the land that nobody has explored for him, he only hears the names of homes.</returns>
+    private IReadOnlyCollection<MapCountry> LandsOf(PlayerData player) =>
+    [
+        .. World.Countries.GetAllPlayerCountriesData(player.Key)
+            .Where(country => country.Key == player.BaseCountryKey || World.Me.Knows(country.Key))
+            .Select(country => WorldMap.World.FindByKey(country.Key))
+            .OfType<MapCountry>(),
+    ];
 
     private EmpireName Compose(PlayerData player, MapCountry home, bool isOfHome)
     {

@@ -41,7 +41,7 @@ public sealed class AttackSign : SceneObject
     private const float WayWidth = 4;
     private const float WayDash = 10;
     private const float ArrowSize = 26;
-    private const float WayEdge = 1;
+    private const float WayEdge = 1.6f;
 
     /// <summary>Units of the screen. On a shorter way an arrow would only cover both countries.</summary>
     private const float ShortestWay = 30;

@@ -13,7 +13,7 @@ namespace Engine.Widgets;
 /// </summary>
 public class Polyline : Widget
 {
-    protected static readonly Colour Edge = Colour.Black.WithOpacity(0.55f);
+    protected static readonly Colour Edge = Colour.Black.WithOpacity(0.75f);
 
     private readonly List<Vector2> _points = [];
     private readonly SKPath _shape = new();
