@@ -58,7 +58,7 @@ public sealed class CountryName : NameOnLand
     private const float Gap = 0.4f;
 
     /// <summary>What stays free between the letters and the borders on both sides together.</summary>
-    private const float Clear = 0.2f;
+    private const float Clear = 0.4f;
 
     /// <summary>The height of a flag above the name, with its pole.</summary>
     private const float RoomAbove = 1.4f;
@@ -427,7 +427,7 @@ public sealed class CountryName : NameOnLand
 
         var aside = Vector2.Zero;
         Grow();
-        if (!IsElsewhere && company != Company.FlagAlone && (company != Company.None || IsAlwaysRead))
+        if (!IsElsewhere && company != Company.FlagAlone)
         {
             var around = MapRect.At(Vector2.Zero, size * letters);
             for (var i = 0; i < ways * ways; i++)
