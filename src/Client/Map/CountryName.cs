@@ -209,7 +209,7 @@ public sealed class CountryName : NameOnLand
         }
     }
 
-    /// <summary>The colonies of this country, if it is the home of a known ruler: from afar its name may stand on their land, too.</summary>
+    /// <summary>All land of a known ruler, for the name of his home: from afar, it may stand on his colonies, too.</summary>
     public IReadOnlyCollection<MapCountry> Realm
     {
         get;
@@ -676,7 +676,7 @@ public sealed class CountryName : NameOnLand
         const int columns = 9;
         const int rows = 3;
         for (var i = 0; i < columns * rows; i++)
-            if (map.CountryAt(area.PlaceAt(i, columns, rows)) is not { } land || (land != _country && !(_isAcrossRealm && Realm.Contains(land))))
+            if (map.CountryAt(area.PlaceAt(i, columns, rows)) is var land && land != _country && !(_isAcrossRealm && Realm.Contains(land)))
                 return false;
 
         return true;
