@@ -467,7 +467,8 @@ public sealed class CountryName : NameOnLand
         const float step = 0.1f;
         const float nearest = 40;
         var (land, middle) = (_country.MainRegion, UsualLand.Position);
-        var isSecond = _country.Neighbours.Any(neighbour => neighbour.MainRegion.Area > land.Area);
+        var isSecond = _country.Neighbours.Any(neighbour =>
+            neighbour.MainRegion.Area > land.Area && neighbour.MainRegion.Bounds.Overlaps(land.Bounds));
         var least = IsAlwaysRead || Realm.Count > 0 ? 1 : MathF.Sqrt((isSecond ? LeastLandBesideLarger : LeastLandAtSea) / land.Area);
         for (var i = 0; i < ways && !IsTiny(_country); i++)
         {
