@@ -31,6 +31,9 @@ public readonly record struct MapRect(float Left, float Bottom, float Right, flo
     public static MapRect At(Vector2 middle, Vector2 size) =>
         new(middle.X - size.X / 2, middle.Y - size.Y / 2, middle.X + size.X / 2, middle.Y + size.Y / 2);
 
+    /// <summary>The same with so much more on each side.</summary>
+    public MapRect Grown(float by) => new(Left - by, Bottom - by, Right + by, Top + by);
+
     /// <summary>One of the places that are spread over it in columns and rows, from edge to edge.</summary>
     public Vector2 PlaceAt(int index, int columns, int rows) =>
         new(Left + Width * (index % columns) / (columns - 1), Bottom + Height * (index / columns) / (rows - 1));

@@ -9,13 +9,12 @@ namespace Client.Map;
 /// </summary>
 public class MapFigure : Sprite
 {
-    /// <summary>Width of the dark rim, as a share of the figure.</summary>
-    private const float Rim = 0.035f;
+    private const float RimOpacity = 0.9f;
 
-    private static readonly SKPoint[] Around = [new(Rim, Rim), new(-Rim, Rim), new(Rim, -Rim), new(-Rim, -Rim)];
+    private static readonly SKPoint[] Around = [new(1, 1), new(-1, 1), new(1, -1), new(-1, -1)];
 
-    /// <summary>How dark its edge is. A figure in the colour of a country needs a clear edge.</summary>
-    public float RimOpacity { get; init; } = 0.4f;
+    /// <summary>Width of the dark rim, as a share of the figure. Small figures need a wider one.</summary>
+    public float Rim { get; init; } = 0.035f;
 
     public override SKRect PaintBounds
     {
@@ -36,10 +35,20 @@ public class MapFigure : Sprite
         foreach (var side in Around)
         {
             var below = place;
-            below.Offset(side);
+            below.Offset(side.X * Rim, side.Y * Rim);
             drawing.Draw(painter.Canvas, below, Theme.Border.WithOpacity(RimOpacity * Tint.Alpha / 255));
         }
 
         drawing.Draw(painter.Canvas, place, Tint);
     }
+}
+
+/// <summary>How all that travels over the map appears and vanishes.</summary>
+public static class Fading
+{
+    /// <summary>Real seconds. Nothing is half transparent for longer: it would look like a stain.</summary>
+    private const float Seconds = 0.3f;
+
+    public static void Fade(this Widget figure, bool isSeen, float seconds) =>
+        figure.Alpha += (isSeen ? seconds : -seconds) / Seconds;
 }

@@ -69,23 +69,15 @@ public sealed partial class MapRoom : Component
         return null;
     }
 
-    /// <summary>How much is seen of something that passes by: names and marks stay readable above it.</summary>
-    /// <returns>An opacity.</returns>
-    public float ClarityAt(Vector2 place)
+    /// <summary>Whether something that passes by is seen there: names and marks stay free of it, with a little room around them.</summary>
+    public bool IsFreeAt(Vector2 place)
     {
-        const float faintest = 0;
-        const float soft = 24;
-        var nearest = soft / Unit;
+        const float around = 22;
         foreach (var mark in _all)
-        {
-            if (!mark.IsSeen || mark.Mark.IsPrinted || mark.SeenLand is not { } land)
-                continue;
+            if (mark is { IsSeen: true, Mark.IsPrinted: false, SeenLand: { } land } && land.Grown(around / Unit).Contains(place))
+                return false;
 
-            var outside = Vector2.Max(new Vector2(land.Left, land.Bottom) - place, place - new Vector2(land.Right, land.Top));
-            nearest = Math.Min(nearest, Vector2.Max(outside, Vector2.Zero).Length());
-        }
-
-        return faintest + (1 - faintest) * MathF.Round(nearest * Unit / soft, 1);
+        return true;
     }
 
     internal void Add(MapMark mark)
@@ -363,7 +355,7 @@ public sealed class FreeRoom
 
     private bool Has(MapRect land, ReadOnlySpan<MapRect> others)
     {
-        land = new MapRect(land.Left - Margin, land.Bottom - Margin, land.Right + Margin, land.Top + Margin);
+        land = land.Grown(Margin);
         if (!View.Contains(land))
             return false;
 

@@ -31,6 +31,9 @@ public sealed class PlaneMover : BaseMover
 
     private sealed class Plane : BaseMovable
     {
-        public Plane() => Picture = new Picture("signs/plane");
+        public Plane() => (Picture, Length, LengthOnScreen, Rim) = (new Picture("signs/plane"), 0.9f, (16, 25), 0.05f);
+
+        // The picture is drawn with its front at the top, and 0 degrees is to the right.
+        protected override void LookAlong(Vector2 way) => LocalRotation = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) - 90;
     }
 }

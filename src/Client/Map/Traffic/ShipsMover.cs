@@ -54,29 +54,59 @@ public sealed class ShipsMover : BaseMover
         return new Route(start, end, -Vector2.Distance(start, end) / 8);
     }
 
-    /// <summary>Leaves a wake behind it.</summary>
+    /// <summary>Seen from its side, as air ships are, with a wake on the way that it has come.</summary>
     private sealed class Ship : BaseMovable
     {
-        private const float WakeLength = 1.1f;
+        /// <summary>All as shares of its length. The wake begins below the hull.</summary>
+        private const float WakeLength = 1.35f;
+        private const float WakeWidth = 0.3f;
+        private const float WaterLine = 0.72f;
 
-        private static readonly SKPath Wake =
-            SKPath.ParseSvgPathData("M0.4 0.5L0.2 1.9Q0.5 1.6 0.8 1.9L0.6 0.5Z");
+        /// <summary>Degrees. Its wake turns in steps, since each one paints the ship again.</summary>
+        private const float SmallestTurn = 5;
 
-        public Ship() => Picture = new Picture("signs/ship");
+        private static readonly SKPath Wake = SKPath.ParseSvgPathData(
+            FormattableString.Invariant($"M0 {-WakeWidth / 4}L{-WakeLength} {-WakeWidth / 2}V{WakeWidth / 2}L0 {WakeWidth / 4}Z"));
+
+        private static readonly SKShader Foam = SKShader.CreateLinearGradient(
+            default,
+            new SKPoint(-WakeLength, 0),
+            [.. new[] { 0.35f, 0.35f, 0 }.Select(opacity => Brushes.ToSkia(Theme.Bright.WithOpacity(opacity)))],
+            [0, 0.3f, 1],
+            SKShaderTileMode.Clamp);
+
+        private float _heading;
+
+        public Ship() => (Picture, Length, LengthOnScreen, Rim) = (new Picture("signs/ship"), 0.64f, (12, 18), 0.06f);
 
         public override SKRect PaintBounds
         {
             get
             {
-                var bounds = base.PaintBounds;
-                bounds.Bottom += WakeLength;
-                return bounds;
+                var (sin, cos) = MathF.SinCos(float.DegreesToRadians(_heading));
+                var end = new SKRect(0.5f - WakeLength * cos, WaterLine - WakeLength * sin, 0.5f, WaterLine).Standardized;
+                return SKRect.Union(base.PaintBounds, SKRect.Inflate(end, WakeWidth / 2, WakeWidth / 2));
             }
+        }
+
+        protected override void LookAlong(Vector2 way)
+        {
+            Mirrored = way.X < 0;
+            var heading = float.RadiansToDegrees(MathF.Atan2(-way.Y, Math.Abs(way.X)));
+            if (Math.Abs(heading - _heading) < SmallestTurn)
+                return;
+
+            _heading = heading;
+            Redraw();
         }
 
         protected override void Paint(Painter painter)
         {
-            painter.Canvas.DrawPath(Wake, Brushes.Fill(Theme.Bright.WithOpacity(0.2f * Tint.Alpha / 255)));
+            painter.Canvas.Save();
+            painter.Canvas.Translate(0.5f, WaterLine);
+            painter.Canvas.RotateDegrees(_heading);
+            painter.Canvas.DrawPath(Wake, Brushes.Fill(Colour.White, Foam));
+            painter.Canvas.Restore();
             base.Paint(painter);
         }
     }

@@ -55,6 +55,7 @@ public sealed class Traveller
                 Width = PlateSize,
                 Height = PlateSize,
                 Anchors = Anchors.Centre,
+                Alpha = 0,
                 Children = [new Image { Picture = icon, Width = 21, Height = 21, Tint = Theme.Gold, Anchors = Anchors.Centre }],
             },
         };
@@ -66,6 +67,8 @@ public sealed class Traveller
     public MapLine Way { get; }
 
     public MapMark Figure { get; }
+
+    public bool HasLeftHome => !IsWithin(WayToAppear, Way.Start);
 
     public void Move(float seconds)
     {
@@ -87,21 +90,15 @@ public sealed class Traveller
         (_unitsPerPoint, _smallestStep) = (unitsPerPoint, SmallestStep * unitsPerPoint);
     }
 
-    /// <summary>How clearly its sign is seen, in steps: each new one draws the map below it again.</summary>
-    /// <param name="first">Another one that comes first where both have no room. Null looks at home alone.</param>
-    /// <returns>An opacity.</returns>
-    public float ClarityBeside(Traveller? first)
-    {
-        var fromHome = Vector2.Distance(Figure.Place, Way.Start) / (WayToAppear * _unitsPerPoint);
-        var fromFirst = first is null ? 1 : Vector2.Distance(Figure.Place, first.Figure.Place) / (WayBetween * _unitsPerPoint) * 2 - 1;
-        return MathF.Round(Math.Clamp(Math.Min(fromHome, fromFirst), 0, 1), 1);
-    }
+    public bool Touches(Traveller other) => other.Figure.Content!.Alpha > 0 && IsWithin(WayBetween, other.Figure.Place);
 
     public void Leave()
     {
         Way.Destroy();
         Figure.Destroy();
     }
+
+    private bool IsWithin(float points, Vector2 place) => Vector2.Distance(Figure.Place, place) < points * _unitsPerPoint;
 
     /// <summary>There in one half of the time, and back in the other, with soft starts and ends.</summary>
     private static float WayAt(float share) => (1 - MathF.Cos(share * MathF.Tau)) / 2;

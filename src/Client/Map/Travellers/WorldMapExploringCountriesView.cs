@@ -30,11 +30,11 @@ public sealed partial class WorldMapExploringCountriesView : BaseWorldMapView
             var traveller = _travellers[i];
             traveller.Move(_clock.DeltaTime);
             traveller.Way.Active = WorldMap.Room.HasTraffic;
-            var clarity = WorldMap.Room.ClarityAt(traveller.Figure.Place);
-            for (var other = 0; other <= i; other++)
-                clarity = Math.Min(clarity, traveller.ClarityBeside(other < i ? _travellers[other] : null));
+            var hasRoom = traveller.HasLeftHome && WorldMap.Room.IsFreeAt(traveller.Figure.Place);
+            for (var other = 0; other < i && hasRoom; other++)
+                hasRoom = !traveller.Touches(_travellers[other]);
 
-            traveller.Figure.Content!.Alpha = clarity;
+            traveller.Figure.Content!.Fade(hasRoom, _clock.UnscaledDeltaTime);
         }
     }
 

@@ -40,7 +40,7 @@ public sealed partial class WorldMapTradingView : BaseWorldMapView
         {
             var airShip = _airShips[i];
             airShip.Move(_clock.DeltaTime);
-            var hasRoom = WorldMap.Room.ClarityAt(airShip.Place) == 1;
+            var hasRoom = WorldMap.Room.IsFreeAt(airShip.Place);
             for (var other = 0; other < i && hasRoom; other++)
                 hasRoom = !airShip.Touches(_airShips[other]);
 
@@ -103,9 +103,6 @@ public sealed class AirShip
     /// <summary>Units of the screen between two air ships.</summary>
     private const float WayBetween = 40;
 
-    /// <summary>Real seconds in which it appears. It is never half transparent for longer: it would look like a stain.</summary>
-    private const float FadingSeconds = 0.3f;
-
     private const float LineWidth = 2;
     private const float Dash = 7;
     private const float ArrowSize = 14;
@@ -145,7 +142,6 @@ public sealed class AirShip
     {
         Picture = new Picture("signs/air-ship"),
         Tint = Theme.Bright,
-        RimOpacity = 0.9f,
         Pivot = new Vector2(0.5f),
         LocalPosition = new Vector3(0, 0, MapDepth.Travellers),
     };
@@ -157,11 +153,8 @@ public sealed class AirShip
     public bool Touches(AirShip other) => other.Figure.Alpha > 0 && IsWithin(WayBetween, other.Place);
 
     /// <summary>Lets it appear or vanish.</summary>
-    public void Fade(bool hasRoom, float seconds)
-    {
-        var way = _isNear && hasRoom && !IsWithin(WayToAppear, _home) ? seconds : -seconds;
-        Figure.Alpha = Math.Clamp(Figure.Alpha + way / FadingSeconds, 0, 1);
-    }
+    public void Fade(bool hasRoom, float seconds) =>
+        Figure.Fade(_isNear && hasRoom && !IsWithin(WayToAppear, _home), seconds);
 
     public void Move(float seconds)
     {
