@@ -70,14 +70,18 @@ public sealed partial class MapRoom : Component
     }
 
     /// <summary>Whether something that passes by is seen there: names and marks stay free of it, with a little room around them.</summary>
-    public bool IsFreeAt(Vector2 place)
-    {
-        const float around = 22;
-        foreach (var mark in _all)
-            if (mark is { IsSeen: true, Mark.IsPrinted: false, SeenLand: { } land } && land.Grown(around / Unit).Contains(place))
-                return false;
+    public bool IsFreeAt(Vector2 place) => MarkAt(place, margin: 22) is null;
 
-        return true;
+    /// <param name="margin">Units of the screen that belong to a mark on each side.</param>
+    /// <returns>The land that the name or mark at this place covers, with its margin. Null where none is seen.</returns>
+    public MapRect? MarkAt(Vector2 place, float margin)
+    {
+        margin /= Unit;
+        foreach (var mark in _all)
+            if (mark is { IsSeen: true, Mark.IsPrinted: false, SeenLand: { } land } && land.Grown(margin).Contains(place))
+                return land.Grown(margin);
+
+        return null;
     }
 
     internal void Add(MapMark mark)

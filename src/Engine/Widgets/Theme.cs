@@ -65,7 +65,10 @@ public static class Theme
     public static readonly Colour Border = Colour.Parse("#0B1622");
 
     /// <summary>Routes of the player's people: darker than his own land, lighter than the sea.</summary>
-    public static readonly Colour Route = Colour.Parse("#A8661B");
+    public static readonly Colour Route = Colour.Parse("#B0561A");
+
+    /// <summary>At home, where all routes begin, they would else be a tangle.</summary>
+    public static readonly Colour RouteAtHome = Route.WithOpacity(0.55f);
 
     /// <summary>Of land that is darker than a border.</summary>
     public static readonly Colour NightBorder = Colour.Parse("#8FA9C9");

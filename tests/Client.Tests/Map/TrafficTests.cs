@@ -7,6 +7,7 @@ using Foundation.Values;
 using Game.Economy.Trading;
 using Game.World.Countries;
 using Game.World.Players;
+using Geography;
 
 namespace Client.Tests.Map;
 
@@ -36,6 +37,20 @@ public sealed class TrafficTests
 
         path.HidePath();
         Assert.Empty(path.IconPlaces);
+    }
+
+    [Fact]
+    public void The_route_of_an_air_ship_ends_in_front_of_a_sign_at_its_target()
+    {
+        var sign = MapRect.At(new(20, 0), new(6, 2));
+        var ship = new AirShip(new TradingMissionData(), Vector2.Zero, new(20, 0));
+
+        ship.EndBefore(sign);
+        Assert.False(sign.Contains(ship.Path.Points[^1]));
+        Assert.True(sign.Grown(0.1f).Contains(ship.Path.Points[^1]));
+
+        ship.EndBefore(null);
+        Assert.Equal(ship.Target, ship.Path.Points[^1]);
     }
 
     [Fact]

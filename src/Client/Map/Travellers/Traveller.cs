@@ -40,8 +40,8 @@ public sealed class Traveller
             End = target,
             Elevation = 0.05f,
             DrawingSeconds = 0.8f,
-            StartColour = Theme.Route.WithOpacity(0.1f),
-            EndColour = Theme.Route.WithOpacity(0.85f),
+            StartColour = Theme.RouteAtHome,
+            EndColour = Theme.Route,
         };
         Way.LocalPosition = Way.LocalPosition with { Z = MapDepth.BelowNames };
         Figure = new MapMark

@@ -6,6 +6,7 @@ using Foundation.Time;
 using Foundation.Values;
 using Game.Economy.Trading;
 using Game.World.Players;
+using Geography;
 
 namespace Client.Map.Travellers;
 
@@ -47,6 +48,8 @@ public sealed partial class WorldMapTradingView : BaseWorldMapView
             airShip.Fade(hasRoom, _clock.UnscaledDeltaTime);
             airShip.Figure.Active = WorldMap.Room.HasTraffic;
             airShip.Path.Active = airShip.Figure.Active && airShip.HasLongWay;
+            if (airShip.Path.Active)
+                airShip.EndBefore(WorldMap.Room.MarkAt(airShip.Target, AirShip.ArrowSize / 2));
         }
     }
 
@@ -91,6 +94,9 @@ public sealed partial class WorldMapTradingView : BaseWorldMapView
 /// <summary>A fleet under way, and the way that it takes.</summary>
 public sealed class AirShip
 {
+    /// <summary>Units of the screen, as all sizes here. The arrow stands at the end of its way.</summary>
+    public const float ArrowSize = 14;
+
     private const float LargestSize = 32;
     private const float SmallestSize = 20;
 
@@ -105,7 +111,6 @@ public sealed class AirShip
 
     private const float LineWidth = 2;
     private const float Dash = 7;
-    private const float ArrowSize = 14;
 
     /// <summary>Units of the screen. From afar, shorter ways would only be dashes around home.</summary>
     private const float ShortestWay = 140;
@@ -119,22 +124,24 @@ public sealed class AirShip
 
     private readonly MissionProgress _progress;
     private readonly Vector2 _home;
-    private readonly Vector2 _target;
+    private readonly Vector2[] _way = new Vector2[Legs + 1];
+    private MapRect? _sign;
     private float _smallestStep;
     private float _unitsPerPoint;
     private bool _isNear;
 
     public AirShip(TradingMissionData mission, Vector2 home, Vector2 target)
     {
-        (Mission, _progress, _home, _target) = (mission, new MissionProgress(mission), home, target);
+        (Mission, _progress, _home, Target) = (mission, new MissionProgress(mission), home, target);
 
-        // All ways begin at the same place, where they would be a tangle.
-        (Path.StartColour, Path.EndColour) = (Theme.Route.WithOpacity(0), Theme.Route.WithOpacity(0.85f));
-        Path.ShowPath([.. Enumerable.Range(0, Legs + 1).Select(leg => PlaceAt(leg / (float)Legs))]);
+        (Path.StartColour, Path.EndColour) = (Theme.RouteAtHome, Theme.Route);
+        ShowWay(1);
         Move(0);
     }
 
     public TradingMissionData Mission { get; }
+
+    public Vector2 Target { get; }
 
     public PathRenderer Path { get; } = new() { LocalPosition = new Vector3(0, 0, MapDepth.BelowNames) };
 
@@ -148,9 +155,26 @@ public sealed class AirShip
 
     public Vector2 Place => new(Figure.LocalPosition.X, Figure.LocalPosition.Y);
 
-    public bool HasLongWay => Vector2.Distance(_home, _target) > ShortestWay * _unitsPerPoint;
+    public bool HasLongWay => Vector2.Distance(_home, Target) > ShortestWay * _unitsPerPoint;
 
     public bool Touches(AirShip other) => other.Figure.Alpha > 0 && IsWithin(WayBetween, other.Place);
+
+    /// <summary>Ends its way in front of the sign at its target, which would hide the arrow or half of it.</summary>
+    public void EndBefore(MapRect? sign)
+    {
+        if (sign == _sign)
+            return;
+
+        _sign = sign;
+        var (free, hidden) = (0f, 1f);
+        for (var i = 0; i < 10 && sign is { } land; i++)
+        {
+            var middle = (free + hidden) / 2;
+            (free, hidden) = land.Contains(PlaceAt(middle)) ? (free, middle) : (middle, hidden);
+        }
+
+        ShowWay(sign is null ? 1 : free);
+    }
 
     /// <summary>Lets it appear or vanish.</summary>
     public void Fade(bool hasRoom, float seconds) =>
@@ -166,7 +190,7 @@ public sealed class AirShip
             return;
 
         Figure.LocalPosition = Figure.LocalPosition with { X = place.X, Y = place.Y };
-        Figure.Mirrored = _target.X < _home.X != _progress.Share > 0.5f;
+        Figure.Mirrored = Target.X < _home.X != _progress.Share > 0.5f;
     }
 
     /// <summary>
@@ -183,7 +207,15 @@ public sealed class AirShip
         _smallestStep = SmallestStep * unitsPerPoint;
     }
 
+    private void ShowWay(float share)
+    {
+        for (var i = 0; i <= Legs; i++)
+            _way[i] = PlaceAt(share * i / Legs);
+
+        Path.ShowPath(_way);
+    }
+
     private bool IsWithin(float points, Vector2 place) => Vector2.Distance(Place, place) < points * _unitsPerPoint;
 
-    private Vector2 PlaceAt(float share) => MapLine.PlaceOnArc(_home, _target, Elevation, share);
+    private Vector2 PlaceAt(float share) => MapLine.PlaceOnArc(_home, Target, Elevation, share);
 }
