@@ -412,32 +412,37 @@ internal sealed class BattleTimes
     private const float ShortestFight = 5;
     private const float LongestFight = 15;
 
-    /// <summary>The smallest and the largest share of the land between both tanks that the attacker takes during the fight.</summary>
-    private const float LeastTaken = 0.2f;
-    private const float MostTaken = 0.9f;
+    /// <summary>How far the attacker comes with his first thrust, as a share of the land up to the defender's tank.</summary>
+    private const float FirstThrust = 0.35f;
 
-    /// <summary>The part of the fight in which the front comes to its place.</summary>
-    private const float ShareToFront = 0.2f;
+    /// <summary>The parts of the fight in which the front comes to the border, and in which the first thrust ends.</summary>
+    private const float ShareToBorder = 0.04f;
+    private const float ShareToThrust = 0.12f;
 
     private readonly bool _isAttackerWinning;
 
-    /// <summary>The strength of each side at the beginning and at the end.</summary>
-    private readonly (float First, float Last) _attack;
-    private readonly (float First, float Last) _defence;
+    /// <summary>Where the front stands after the first thrust and after each fight, from 0 at the border to 1 at the defender's tank.</summary>
+    private readonly List<(float Fought, float Place)> _front = [(0, 0), (ShareToThrust, FirstThrust)];
 
     /// <param name="rockets">When the last rocket hits. The tanks stand there, and wait for it and for all who help.</param>
     public BattleTimes(BattleSide attack, BattleSide defence, float rockets)
     {
         _isAttackerWinning = attack.Result.IsWin;
-        (_attack, _defence) = (StrengthOf(attack), StrengthOf(defence));
         var helpers = Math.Max(attack.Helpers.Count, defence.Helpers.Count);
         Fight = Math.Max(rockets, Arrival + helpers * 0.3f) + 0.4f;
         FightSeconds = float.Lerp(ShortestFight, LongestFight, HowEven(attack, defence));
 
-        static (float First, float Last) StrengthOf(BattleSide side) => (StrengthAt(side, 0), StrengthAt(side, 1));
+        // A step forwards with each fight that the attacker wins, and one back with each that he loses. The last one decides.
+        var (mine, theirs) = (attack.Result.ArmiesBattlesResults, defence.Result.ArmiesBattlesResults);
+        var score = 0;
+        foreach (var (fight, end) in FindEnds((_isAttackerWinning ? attack : defence).Result).Index().OrderBy(static fight => fight.Item))
+        {
+            score += (mine[fight].IsWin ? 1 : 0) - (theirs[fight].IsWin ? 1 : 0);
+            var step = score > 0 ? 1 - FirstThrust : FirstThrust;
+            _front.Add((end, FirstThrust + step * score / mine.Count));
+        }
 
-        static float StrengthAt(BattleSide side, float fought) =>
-            side.Result.ArmiesBattlesResults.Sum(army => army.GetFightingPowerAt(struck: 1, fought));
+        _front[^1] = (_front[^1].Fought, _isAttackerWinning ? 1 : 0);
     }
 
     /// <summary>From now on both shoot.</summary>
@@ -453,21 +458,43 @@ internal sealed class BattleTimes
     /// <returns>How much of the fight is over, from 0 to 1.</returns>
     public float FoughtAt(float time) => Math.Clamp((time - Fight) / FightSeconds, 0, 1);
 
+    /// <summary>The deciding fight is the last to end.</summary>
+    /// <returns>For each fight the share of the battle after which its winner is known.</returns>
+    public static float[] FindEnds(CountryBattleResultData winner)
+    {
+        var fights = winner.ArmiesBattlesResults;
+        var ends = new float[fights.Count];
+        var order = Enumerable.Range(0, fights.Count).OrderBy(fight => fights[fight].IsWin).ToList();
+        for (var i = 0; i < order.Count; i++)
+            ends[order[i]] = (i + 0.9f) / order.Count;
+
+        return ends;
+    }
+
     /// <param name="first">The share of the country behind the place where the front begins, from 0 to 1.</param>
     /// <param name="last">The same up to the defender's tank. So neither fights on the other's colour.</param>
     /// <returns>How much of it the attacker holds.</returns>
     public float TakenAt(float time, float first, float last)
     {
-        // No land is taken before the first shot. Then the front follows the strength that is left, with a setback now and then.
+        // No land is taken before the first shot.
         var fought = FoughtAt(time);
-        var attack = float.Lerp(_attack.First, _attack.Last, fought);
-        var share = attack / Math.Max(attack + float.Lerp(_defence.First, _defence.Last, fought), 1);
-        var between = Math.Clamp(share + 0.04f * MathF.Sin(fought * MathF.PI * 6), LeastTaken, MostTaken);
-        var held = float.Lerp(first, last, between) * Math.Min(fought / ShareToFront, 1);
+        var held = float.Lerp(first, last, FrontAt(fought)) * Math.Min(fought / ShareToBorder, 1);
         var settled = Math.Clamp((time - Settling) / (Settled - Settling - 0.2f), 0, 1);
-        return !_isAttackerWinning && settled == 1
-            ? 0
-            : float.Lerp(held, _isAttackerWinning ? 1 : first, settled * settled * (3 - 2 * settled));
+        return float.Lerp(held, _isAttackerWinning ? 1 : 0, settled);
+    }
+
+    private float FrontAt(float fought)
+    {
+        var (from, place) = _front[0];
+        foreach (var (to, next) in _front)
+        {
+            if (fought < to)
+                return float.Lerp(place, next, (fought - from) / (to - from));
+
+            (from, place) = (to, next);
+        }
+
+        return place;
     }
 
     /// <returns>From 0 for a fight that one side wins easily to 1 for equal armies. A victory of the weaker side also takes long.</returns>

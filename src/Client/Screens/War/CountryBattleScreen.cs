@@ -163,22 +163,9 @@ public sealed partial class CountryBattleScreen : GameScreen
     {
         var (attack, defence) = (battle.AttackCountryBattleResult, battle.DefenceCountryBattleResult);
         var (mine, theirs) = _map.ColoursOf(battle);
-        var ends = FindEnds(attack.IsWin ? attack : defence);
+        var ends = BattleTimes.FindEnds(attack.IsWin ? attack : defence);
         _left.Init(_world, attack, mine, ends);
         _right.Init(_world, defence, theirs, ends);
-    }
-
-    /// <summary>The deciding fight is the last to end.</summary>
-    /// <returns>For each fight the share of the battle after which its winner is known.</returns>
-    private static float[] FindEnds(CountryBattleResultData winner)
-    {
-        var fights = winner.ArmiesBattlesResults;
-        var ends = new float[fights.Count];
-        var order = Enumerable.Range(0, fights.Count).OrderBy(fight => fights[fight].IsWin).ToList();
-        for (var i = 0; i < order.Count; i++)
-            ends[order[i]] = (i + 0.9f) / order.Count;
-
-        return ends;
     }
 
     private void ShowResult(CountriesBattleResultData battle)
