@@ -64,8 +64,10 @@ internal sealed partial class BattleShow : SceneObject
             Opacity = 0, Springs = [ground.Tanks.Attacker],
         };
 
-        // No land is taken before the border.
-        _start = world.CountryAt(ground.Tanks.Attacker) == defender ? ground.Tanks.Attacker : ground.Middle;
+        // No land is taken before the border. Beyond it, he needs some to stand on.
+        _start = world.CountryAt(ground.Tanks.Attacker) == defender
+            ? ground.Tanks.Attacker + BattleField.RoomOfTank * ground.Size * ground.Way
+            : ground.Middle;
         _field = new BattleField(attack, defence, ground, chance);
         _mark = new FieldMark(ground.Size, isMine) { Place = ground.Middle, Content = _field };
         _sign = isMine ? null : new MapMark
@@ -283,6 +285,9 @@ internal readonly record struct BattleGround(Vector2 Middle, float Slant, bool I
     /// <summary>Where the land between the border and the attacker's tank is looked at.</summary>
     private static readonly float[] WaysToTank = [0.2f, 0.4f, 0.6f, 0.8f];
 
+    /// <summary>How near the attacker's tank may be to other parts of the border, as a share of its way to the fight.</summary>
+    private const float NearestBorder = 0.7f;
+
     /// <summary>How far aside from the middle of the country, in units of the battle.</summary>
     private static readonly float[] Shifts = [0, -60, 60, -120, 120];
 
@@ -323,7 +328,7 @@ internal readonly record struct BattleGround(Vector2 Middle, float Slant, bool I
                 if (first is null || second is null || !(first == defender ? isTheirs(second) : second == defender && isTheirs(first)))
                     continue;
 
-                if (!IsOpen(places[i], first == defender ? right : left))
+                if (!IsOpen(places[i], first == defender ? right : left) || !IsDry(left) || !IsDry(right))
                     continue;
 
                 // All of each tank on its own land, and rather in the middle of a long border than at its end.
@@ -337,9 +342,19 @@ internal readonly record struct BattleGround(Vector2 Middle, float Slant, bool I
 
         return most > 0 ? At(world, defender, best.Middle, best.Slant, best.IsFromRight, size) : null;
 
-        // A large empire also holds land on the other side of foreign countries and seas.
-        bool IsOpen(Vector2 border, Vector2 tank) =>
-            WaysToTank.All(way => world.CountryAt(Vector2.Lerp(border, tank, way)) is { } land && (land == defender || isTheirs(land)));
+        bool IsDry(Vector2 tank) => Around.All(side => !world.IsWater(tank + side * size));
+
+        // A large empire also holds land on the other side of foreign countries and seas. And where another part of the border is nearer to
+        // his tank, the front would begin there, far from the fight.
+        bool IsOpen(Vector2 border, Vector2 tank)
+        {
+            for (var i = step / 2; i < places.Count; i += step)
+                if (Vector2.DistanceSquared(places[i], tank) < reach * reach * NearestBorder * NearestBorder)
+                    return false;
+
+            return WaysToTank.All(way =>
+                world.CountryAt(Vector2.Lerp(border, tank, way)) is { } land && (land == defender || isTheirs(land)));
+        }
     }
 
     /// <summary>
