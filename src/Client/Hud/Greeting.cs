@@ -36,9 +36,13 @@ public sealed partial class Greeting : Component
     /// <summary>A newer sentence takes the place of the older one.</summary>
     private int _count;
 
+    /// <summary>Units of the screen above its lower edge. News stand below the land of which they tell, as far as there is room.</summary>
+    private const float HeightOfWelcome = 230;
+    private const float HeightOfNews = 96;
+
     private static readonly Edges RoomInPlate = new(30, 14);
 
-    /// <summary>News have a plate below them: they are read above the land of which they tell.</summary>
+    /// <summary>News have a plate below them: they may be read above land of any colour.</summary>
     private readonly Box _plate = new() { CatchesPointer = false };
     private readonly Label _line = new()
     {
@@ -66,7 +70,6 @@ public sealed partial class Greeting : Component
         {
             Active = false,
             Anchors = Anchors.Bottom,
-            Offset = new Vector2(0, 230),
             Width = 1100,
             Across = Alignment.Centre,
             CatchesPointer = false,
@@ -79,20 +82,20 @@ public sealed partial class Greeting : Component
     public Task Show(IGameCountryData country)
     {
         (_plate.Style, _plate.Padding, _line.Style, _line.Colour) = (BoxStyles.None, default, Text.Heading, Theme.Bright);
-        return Show(CountryInfoFacts.Welcome.Of(CountryFacts.Info).Read(_world, country) ?? "");
+        return Show(CountryInfoFacts.Welcome.Of(CountryFacts.Info).Read(_world, country) ?? "", HeightOfWelcome);
     }
 
     /// <returns>Ends when the player has read the good news.</returns>
     public Task ShowNews(string news)
     {
         (_plate.Style, _plate.Padding, _line.Style, _line.Colour) = (BoxStyles.Mark, RoomInPlate, Text.Title, Theme.Gold);
-        return Show(news);
+        return Show(news, HeightOfNews);
     }
 
-    private async Task Show(string sentence)
+    private async Task Show(string sentence, float height)
     {
         var (sign, count) = ((Widget)Owner, ++_count);
-        (sign.Active, sign.Alpha) = (true, 0);
+        (sign.Active, sign.Alpha, sign.Offset) = (true, 0, new Vector2(0, height));
         _line.Text = sentence;
         _tweens.Fade(sign, 1, SecondsToFade).InRealTime().Link(this);
         var (seen, isOldAt) = (0.0, _clock.RealTime + SecondsOfNews);
