@@ -19,6 +19,8 @@ namespace Client.Map.Battles;
 /// <summary>Lets the countries that the player has won, or held against an attack, light up as soon as he sees the map again.</summary>
 public sealed partial class NewLandLight : Component
 {
+    private const float SecondsToCome = 0.25f;
+
     /// <summary>Seconds for which all of it is bright, in which the player's colour comes, and in which its edge still shines.</summary>
     private const float Bright = 0.6f;
     private const float Seconds = 1.4f;
@@ -91,10 +93,10 @@ public sealed partial class NewLandLight : Component
 
     private void Add(MapCountry place)
     {
-        // The colours of its battle are still fading.
+        // The colours of its battle are still fading, and the light comes with the last of them.
         _won.Remove(place);
         _won.Add(place);
-        _from = _clock.RealTime + BattleTimes.SecondsToGo;
+        _from = _clock.RealTime + BattleTimes.SecondsToGo - SecondsToCome;
     }
 
     private bool IsInView(MapCountry country)
@@ -112,18 +114,22 @@ public sealed partial class NewLandLight : Component
 
         // The player's colour runs over the light: one that fades into the other would be grey halfway.
         var colour = PlayerFacts.Colour.Read(_world, _world.Me) is { } mine && mine.Resembles(Light) ? WhiteLight : Light;
-        var light = new FoughtLand(_map.World, country, WayTo(country), colour, colour) { IsLight = true };
+        var light = new FoughtLand(_map.World, country, WayTo(country), colour, colour) { IsLight = true, Opacity = 0 };
         light.AtEnd(() => outline.IsShown = false);
         _map.Add(light);
         _tweens.Sequence()
+            .Append(Fade(1, SecondsToCome))
             .AppendPause(Bright)
             .Append(_tweens.To(light, static light => light.Taken, static (light, taken) => light.Taken = taken, 1f, Seconds)
                 .Ease(Ease.InOutSine))
-            .Append(_tweens.To(light, static light => light.Opacity, static (light, opacity) => light.Opacity = opacity, 0f, SecondsToFade))
+            .Append(Fade(0, SecondsToFade))
             .AppendPause(Afterglow)
             .InRealTime()
             .Link(light)
             .OnComplete(light.Destroy);
+
+        Tween Fade(float opacity, float seconds) =>
+            _tweens.To(light, static light => light.Opacity, static (light, opacity) => light.Opacity = opacity, opacity, seconds);
     }
 
     /// <returns>The direction from the nearest land that the player had before.</returns>
