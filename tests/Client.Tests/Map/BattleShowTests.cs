@@ -116,12 +116,12 @@ public sealed class BattleShowTests : IDisposable
         _player.Wait(2);
         Assert.Equal((place, 1), (_map.Camera.Centre, Shows));
 
-        _player.Click("They fight for Spain");
+        _player.Click("Portugal attacks Spain");
         _player.Wait(1.5);
         Assert.Equal("Spain", _map.World.CountryAt(_map.Camera.Centre)?.Name);
         _player.Until(() => IsOver, atMostSeconds: 8);
         _player.Wait(1);
-        Assert.DoesNotContain("They fight for Spain", _player.Texts());
+        Assert.DoesNotContain("Portugal attacks Spain", _player.Texts());
     }
 
     [Fact]

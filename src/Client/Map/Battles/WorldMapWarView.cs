@@ -157,7 +157,7 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         }
 
         var sound = isHeard ? _audio.GetAndPlaySound(SoundId.BATTLE_SCENE_SFX) : null;
-        var notice = isThreatened ? ComposeWay(defence.MainCountry, defender, ground) : null;
+        var notice = isThreatened ? ComposeWay(attack.MainCountry, defence.MainCountry, defender, ground) : null;
         await show.Decided;
         if (notice is { IsAlive: true })
             TellOutcome(notice, attack, defence);
@@ -333,6 +333,7 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     {
         var size = BattleGround.SizeOn(defender);
         return FindOnBorder(attacker, attack, defender, size)
+            ?? FindOnBorder(attacker, attack, defender, size * SmallestShare)
             ?? BattleGround.FindInside(WorldMap.World, attacker, defender, size, size * SmallestShare);
     }
 
@@ -346,7 +347,7 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
             size);
 
     /// <summary>A click on it leads to the battle.</summary>
-    private NoticeCard? ComposeWay(IGameCountryData attacked, MapCountry place, BattleGround ground)
+    private NoticeCard? ComposeWay(IGameCountryData attacker, IGameCountryData attacked, MapCountry place, BattleGround ground)
     {
         if (_screens.GetUIScreen<GameplayScreen>() is not { } frame)
             return null;
@@ -354,7 +355,11 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         var card = new NoticeCard
         {
             IconImage = { Picture = new Picture("icons/crossed-swords") },
-            TitleText = { Text = _world.Say(Terms.FoughtFor, CountryFacts.NameInText.Read(_world, attacked)) },
+            TitleText =
+            {
+                Text = _world.Say(
+                    Terms.AttackRuns, CountryFacts.NameInText.Read(_world, attacker), CountryFacts.NameInText.Read(_world, attacked)),
+            },
             AboutText = { Term = Terms.WatchBattle },
             IsAlarm = true,
         };

@@ -24,7 +24,7 @@ public static partial class Terms
     public const string AttackAtAnyMoment = "WAR/attack_at_any_moment";
     public const string ItWouldFall = "WAR/it_would_fall";
     public const string ItWouldHold = "WAR/it_would_hold";
-    public const string FoughtFor = "WAR/fought_for";
+    public const string AttackRuns = "WAR/attack_runs";
     public const string WatchBattle = "WAR/watch_battle";
     public const string SendEnough = "WAR/send_enough";
     public const string FightsWon = "WAR/fights_won";
