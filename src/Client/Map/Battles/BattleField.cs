@@ -421,7 +421,7 @@ internal sealed class BattleTimes
 
     private readonly bool _isAttackerWinning;
 
-    /// <summary>Where the front stands after the first thrust and after each fight, from 0 at the border to 1 at the defender's tank.</summary>
+    /// <summary>Where the front is after the first thrust and after each fight: 0 is the border, 1 the defender's tank.</summary>
     private readonly List<(float Fought, float Place)> _front = [(0, 0), (ShareToThrust, FirstThrust)];
 
     /// <param name="rockets">When the last rocket hits. The tanks stand there, and wait for it and for all who help.</param>
