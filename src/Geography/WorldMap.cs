@@ -90,6 +90,29 @@ public sealed class WorldMap
     /// <summary>Whether a point lies in the sea or in a large lake.</summary>
     public bool IsWater(Vector2 point) => _land.Value.OwnerAt(point) == MapBorder.Water || IsLake(point);
 
+    /// <summary>Whether a lake reaches into an area that is large enough to be seen there.</summary>
+    public bool HasLake(in MapRect area)
+    {
+        const float leastShare = 0.35f;
+        var least = area.Height * leastShare;
+        var shapes = Details[0];
+        foreach (ref readonly var lake in shapes.Lakes)
+        {
+            if (!lake.Bounds.Overlaps(area) || Math.Max(lake.Bounds.Width, lake.Bounds.Height) < least)
+                continue;
+
+            var shore = shapes.PointsOf(lake);
+            if (Rings.Contains(shore, area.Center))
+                return true;
+
+            foreach (ref readonly var point in shore)
+                if (area.Contains(point))
+                    return true;
+        }
+
+        return false;
+    }
+
     /// <summary>Whether a ship can sail to a point: it lies in the ocean or in a sea that is joined to it.</summary>
     public bool IsSea(Vector2 point) => _sea.IsSea(point);
 

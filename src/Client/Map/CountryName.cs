@@ -455,7 +455,7 @@ public sealed class CountryName : NameOnLand
         get
         {
             if (_shores.All is null || _shores.PixelsPerUnit != _stage.PixelsPerUnit)
-                (_shores, _shore) = ((_stage.PixelsPerUnit, [.. FindShores().OrderBy(shore => shore.Farthest)]), 0);
+                (_shores, _shore) = ((_stage.PixelsPerUnit, [.. FindShores().OrderBy(shore => shore.Farthest).ThenBy(shore => MathF.Abs(shore.Way.X))]), 0);
 
             return _shores.All;
         }
@@ -674,13 +674,13 @@ public sealed class CountryName : NameOnLand
 
     private bool IsOwn(WorldMap map, MapRect area)
     {
-        const int columns = 9;
-        const int rows = 3;
+        const int columns = 25;
+        const int rows = 4;
         for (var i = 0; i < columns * rows; i++)
             if (map.CountryAt(area.PlaceAt(i, columns, rows)) is var land && land != _country && !(_isAcrossRealm && Realm.Contains(land)))
                 return false;
 
-        return true;
+        return !map.HasLake(area);
     }
 
     /// <summary>Whether the name lies on its land from where its letters fill that, or from afar on a large one.</summary>

@@ -2,7 +2,9 @@ using System.Numerics;
 using Client.Map.Travellers;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Values;
+using Game.World.Players;
 using Geography;
 
 namespace Client.Map.Marks;
@@ -11,8 +13,10 @@ namespace Client.Map.Marks;
 /// Shows each attack that is being prepared: where it will happen, who comes from where, and how long he needs. A click on the sign opens
 /// what can be done.
 /// </summary>
-public sealed class AttackSigns : BaseWorldMapView
+public sealed partial class AttackSigns : BaseWorldMapView
 {
+    [Service] private IWorldPlayersManager _players;
+
     private readonly List<AttackSign> _signs = [];
 
     /// <returns>Null where one of the countries isn't on the map. The caller has to destroy it after the attack.</returns>
@@ -21,7 +25,7 @@ public sealed class AttackSigns : BaseWorldMapView
         if (WorldMap.World.FindByKey(attackerKey) is not { } attacker || WorldMap.World.FindByKey(targetKey) is not { } target)
             return null;
 
-        var sign = new AttackSign(attacker, target, explain);
+        var sign = new AttackSign(attacker, target, explain, _players.GetMyPlayerData().IsPlayerCountry(targetKey));
         _signs.Add(sign);
         sign.AtEnd(() => _signs.Remove(sign));
         WorldMap.Add(sign);
@@ -58,12 +62,26 @@ public sealed class AttackSign : SceneObject
 
     private static readonly Picture Swords = new("icons/crossed-swords");
 
+    /// <summary>Stronger than the colours of signs, and with a light edge: the way leads over land of any colour.</summary>
+    private static readonly Colour Danger = Colour.Parse("#B92F2C");
+    private static readonly Colour Calm = Colour.Parse("#3C4859");
+
+    /// <summary>Lets the name of the player's empire make room for the arrow.</summary>
+    private readonly MapMark? _head;
     private readonly Vector2 _from;
     private readonly Vector2 _to;
     private float _unitsPerPoint;
 
-    internal AttackSign(MapCountry attacker, MapCountry target, Func<string> explain)
+    internal AttackSign(MapCountry attacker, MapCountry target, Func<string> explain, bool isMine)
     {
+        if (isMine)
+            Add(_head = new MapMark
+            {
+                Rank = MapRank.Home,
+                Zooms = (EmpireName.NearestZoom, float.MaxValue),
+                Content = new Widget { Width = ArrowSize, Height = ArrowSize },
+            });
+
         (_from, _to) = (attacker.LabelPlace.Position, target.LabelPlace.Position);
         Plate = new CountrySign(target, Swords, hasTime: true, explain);
         Spot = new CountrySign(target, Swords, hasTime: false, explain);
@@ -85,7 +103,7 @@ public sealed class AttackSign : SceneObject
     {
         Plate.Time = time;
         Plate.Colour = Spot.Colour = isLost ? Theme.Bad : Theme.Pale;
-        Way.SetColor(Plate.Colour, 1);
+        Way.SetColor(isLost ? Danger : Calm, 1);
     }
 
     /// <summary>Keeps the way as broad at every zoom.</summary>
@@ -112,8 +130,16 @@ public sealed class AttackSign : SceneObject
             var freeAtEnd = Math.Min(isFar ? Math.Max(free, RoomOfSign * unitsPerPoint) : free, length);
             var direction = (_to - _from) / length;
             Way.ShowPath(_from + direction * free, _to - direction * freeAtEnd);
+            _head?.Place = _to - direction * freeAtEnd;
         }
 
         Way.Active = hasTraffic && Way.Length > ShortestWay * unitsPerPoint;
+        if (_head is not null && _head.IsWanted != Way.Active)
+        {
+            if (Way.Active)
+                _head.Show();
+            else
+                _head.Hide();
+        }
     }
 }

@@ -159,7 +159,23 @@ public sealed class CountryCitylWorldMark : MapMark
 
     protected internal override bool CanMove => _pin is not null;
 
-    protected internal override bool CanStand(Vector2 pivot, float unit, bool isSmall) => !isSmall || CanBeFlagAlone || _pin is not null;
+    protected internal override bool CanStand(Vector2 pivot, float unit, bool isSmall) =>
+        isSmall ? CanBeFlagAlone || _pin is not null : !IsTiny(Country!) || KeepsOffIslands(pivot, unit);
+
+    /// <summary>From farther away, the plate beside a tiny country would reach a foreign island.</summary>
+    private bool KeepsOffIslands(Vector2 pivot, float unit)
+    {
+        const float width = 185;
+        const int steps = 10;
+        var plate = new MapRect(-pivot.X * width / unit, 0, (1 - pivot.X) * width / unit, 0);
+        for (var i = 0; i < steps; i++)
+            if (GetInParents<GameMap>()?.World.CountryAt(Place + plate.PlaceAt(i, steps, 2)) is { } land
+                && land != Country
+                && !land.Neighbours.Contains(Country!))
+                return false;
+
+        return true;
+    }
 
     private bool IsPin => _pin is not null && Small!.Active;
 

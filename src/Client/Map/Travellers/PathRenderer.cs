@@ -15,7 +15,7 @@ public sealed class PathRenderer : Polyline
     /// <summary>Units of the map from the end of the way from which on only the arrow is drawn.</summary>
     private const float FreeEnd = 0.4f;
 
-    /// <summary>Where a sign is drawn in dark first, for its edge.</summary>
+    /// <summary>Where a sign is drawn in light first, for its edge.</summary>
     private static readonly (int X, int Y)[] Sides = [(-1, 0), (1, 0), (0, -1), (0, 1)];
 
     private readonly List<Vector2> _iconPlaces = [];

@@ -13,7 +13,7 @@ namespace Engine.Widgets;
 /// </summary>
 public class Polyline : Widget
 {
-    protected static readonly Colour Edge = Colour.Black.WithOpacity(0.75f);
+    protected static readonly Colour Edge = Colour.White.WithOpacity(0.85f);
 
     private readonly List<Vector2> _points = [];
     private readonly SKPath _shape = new();
@@ -49,7 +49,7 @@ public class Polyline : Widget
         set => Set(ref field, value);
     } = Colour.White;
 
-    /// <summary>The width of a dark edge around it, for lines over ground of any colour.</summary>
+    /// <summary>The width of a light edge around it, for lines over ground of any colour.</summary>
     public float EdgeWidth { get; set { if (field != value) { field = value; Redraw(); } } }
 
     /// <summary>Length of a dash, with a gap as long after it. 0 draws an unbroken line.</summary>
