@@ -76,7 +76,23 @@ public sealed partial class FaithLegend : Component
                     _view.ShowIf(
                         IsOfWorld,
                         ComposeRow(
-                            new Image { Picture = new Picture("signs/flag"), Width = 18, Height = 21, Tint = Theme.Bright },
+                            new Box
+                            {
+                                Width = 20,
+                                Height = 20,
+                                Style = new BoxStyle { Edge = Colour.White, EdgeWidth = 2, Radius = 999, Fill = Theme.Well },
+                                Children =
+                                [
+                                    new Image
+                                    {
+                                        Picture = new Picture("signs/flag"),
+                                        Width = 10,
+                                        Height = 11,
+                                        Anchors = Anchors.Centre,
+                                        Tint = Theme.Bright,
+                                    },
+                                ],
+                            },
                             new Label { Term = Terms.FaithFromAbroad, Style = Text.Small })),
                     ComposeRow(
                         Sign(WorldMapSpheresOfInfluenceSpreadLayerView.Land),

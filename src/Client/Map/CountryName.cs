@@ -26,7 +26,7 @@ public sealed class CountryName : NameOnLand
     private const float Smallest = 13;
 
     /// <summary>Where they would leave their land, they shrink to this share of that before they go.</summary>
-    private const float LeastShareOfSmallest = 0.87f;
+    private const float LeastShareOfSmallest = 0.91f;
 
     /// <summary>Names grow with their country up to this height, then only by <see cref="GrowthOfLarge"/> of it.</summary>
     private const float Large = 21;
@@ -248,7 +248,7 @@ public sealed class CountryName : NameOnLand
     protected internal override bool CanShrink => false;
 
     /// <summary>Whoever else gives the land its colour. Without his flag, the name alone would tell something wrong.</summary>
-    private bool IsForeign => Ruler is { IsPlayer: false, Flag: not null };
+    private bool IsForeign => Ruler is { IsPlayer: false, IsFaith: false, Flag: not null };
 
     private bool IsFlagAlone => Small!.Active;
 
@@ -298,7 +298,8 @@ public sealed class CountryName : NameOnLand
     {
         var isMiddle = pivot == new Vector2(0.5f);
         if (isSmall)
-            return isMiddle && IsForeign && !IsTiny(_country) && RoomWith(Company.FlagAlone).Letters * unit > LettersOfFlag;
+            return isMiddle && Ruler?.IsPlayer == false && FliesFlagAt(unit)
+                && !IsTiny(_country) && RoomWith(Company.FlagAlone).Letters * unit > LettersOfFlag;
 
         if (isMiddle || IsTiny(_country) || CompanyAt(unit) is not { } company)
             return true;
@@ -394,11 +395,11 @@ public sealed class CountryName : NameOnLand
             return null;
 
         var letters = WishedLettersAt(unit);
-        var flag = IsForeign || FliesFlagOfPlayerAt(unit) ? Company.Flag : Company.None;
+        var flag = FliesFlagAt(unit) ? Company.Flag : Company.None;
         var hasSign = Relations.SignOf(Standing) is not null && (Standing == Standing.Enemy || unit > NearFriends);
         return hasSign && Fits(flag | Company.Sign, letters) ? flag | Company.Sign
             : Fits(flag, letters * LeastShareOfSmallest) ? flag
-            : IsForeign && Fits(Company.FlagAbove, letters * LeastShareOfSmallest) ? Company.FlagAbove
+            : flag != 0 && !Ruler!.IsPlayer && Fits(Company.FlagAbove, letters * LeastShareOfSmallest) ? Company.FlagAbove
             : !IsForeign && Fits(Company.None, letters * LeastShareOfSmallest) ? Company.None
             : (Ruler is null || (IsAlwaysRead && !Ruler.IsOwner)) && IsSeenAtSea(unit) ? Company.Sea
             : IsAlwaysRead ? flag
@@ -455,7 +456,10 @@ public sealed class CountryName : NameOnLand
         get
         {
             if (_shores.All is null || _shores.PixelsPerUnit != _stage.PixelsPerUnit)
-                (_shores, _shore) = ((_stage.PixelsPerUnit, [.. FindShores().OrderBy(shore => shore.Farthest).ThenBy(shore => MathF.Abs(shore.Way.X))]), 0);
+            {
+                var best = FindShores().OrderBy(shore => shore.Farthest).ThenBy(shore => MathF.Abs(shore.Way.X));
+                (_shores, _shore) = ((_stage.PixelsPerUnit, [.. best]), 0);
+            }
 
             return _shores.All;
         }
@@ -558,7 +562,7 @@ public sealed class CountryName : NameOnLand
         return unit >= _nearRuler.Unit;
     }
 
-    private bool FliesFlagOfPlayerAt(float unit) => Ruler is { IsPlayer: true, Flag: not null } && unit >= Ruler.NearnessOfFlag;
+    private bool FliesFlagAt(float unit) => Ruler?.Flag is not null && unit >= Ruler.NearnessOfFlag;
 
     /// <returns>The height of the letters in the ruler's line, in the same units as those of the name.</returns>
     private float RulerLettersAbove(float letters) =>
@@ -717,14 +721,29 @@ public sealed class CountryName : NameOnLand
         PictureLibrary.Find(picture)?.Draw(canvas, place, Colour.White);
     }
 
-    /// <summary>On a pole, so that nobody takes it for the country's own.</summary>
-    private static void DrawFlag(SKCanvas canvas, Picture flag, TextInk ink, SKRect place)
+    /// <summary>On a pole, so that nobody takes it for the country's own, or round for a faith.</summary>
+    private void DrawFlag(SKCanvas canvas, TextInk ink, SKRect place)
     {
-        var pole = Math.Max(1, MathF.Round(place.Height * 0.12f));
-        var cloth = SKRect.Create(place.Left + pole, place.Top, place.Width - pole, place.Height);
-        canvas.DrawRect(SKRect.Inflate(cloth, pole, pole), Brushes.Fill(Theme.Border.WithOpacity(0.85f)));
-        PictureLibrary.Find(flag)?.Draw(canvas, cloth, Colour.White);
-        canvas.DrawRect(SKRect.Create(place.Left, place.Top - pole, pole, place.Height * 1.6f), Brushes.Fill(ink.Colour));
+        var flag = PictureLibrary.Find(Ruler!.Flag);
+        var edge = Math.Max(1, MathF.Round(place.Height * 0.12f));
+        if (Ruler.IsFaith)
+        {
+            var (middle, radius) = (new SKPoint(place.MidX, place.MidY), place.Height * 0.6f);
+            canvas.DrawCircle(middle, radius + edge, Brushes.Fill(Theme.Border.WithOpacity(0.85f)));
+            using var disc = new SKPath();
+            disc.AddCircle(middle.X, middle.Y, radius);
+            canvas.Save();
+            canvas.ClipPath(disc, antialias: true);
+            flag?.Draw(canvas, SKRect.Create(middle.X - radius * 1.5f, middle.Y - radius, radius * 3, radius * 2), Colour.White);
+            canvas.Restore();
+            canvas.DrawCircle(middle, radius, Brushes.Line(Colour.White, edge));
+            return;
+        }
+
+        var cloth = SKRect.Create(place.Left + edge, place.Top, place.Width - edge, place.Height);
+        canvas.DrawRect(SKRect.Inflate(cloth, edge, edge), Brushes.Fill(Theme.Border.WithOpacity(0.85f)));
+        flag?.Draw(canvas, cloth, Colour.White);
+        canvas.DrawRect(SKRect.Create(place.Left, place.Top - edge, edge, place.Height * 1.6f), Brushes.Fill(ink.Colour));
     }
 
     private void Fit()
@@ -765,9 +784,9 @@ public sealed class CountryName : NameOnLand
         }
 
         if (above > 0)
-            DrawFlag(canvas, Ruler!.Flag!, ink, SKRect.Create(new SKPoint(MathF.Round(margin + (width - flag.Width) / 2), margin), flag));
+            DrawFlag(canvas, ink, SKRect.Create(new SKPoint(MathF.Round(margin + (width - flag.Width) / 2), margin), flag));
         else if (company.HasFlag(Company.Flag))
-            DrawFlag(canvas, Ruler!.Flag!, ink, SKRect.Create(new SKPoint(left, MathF.Round(middle - flag.Height / 2)), flag));
+            DrawFlag(canvas, ink, SKRect.Create(new SKPoint(left, MathF.Round(middle - flag.Height / 2)), flag));
 
         name.Draw(canvas, margin + before, margin + above, ink);
         _picture = surface.Snapshot();

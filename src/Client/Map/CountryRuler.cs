@@ -11,7 +11,8 @@ namespace Client.Map;
 /// </summary>
 /// <param name="IsPlayer">The colour of the land tells it from afar, so his flag isn't needed there.</param>
 /// <param name="IsOwner">Whether a name of the country itself, read from afar, would be taken for that of his empire.</param>
-public sealed record CountryRuler(string Name, Picture? Flag, bool IsPlayer, bool IsOwner = false)
+/// <param name="IsFaith">His flag is round then, so that nobody takes it for that of a conqueror.</param>
+public sealed record CountryRuler(string Name, Picture? Flag, bool IsPlayer, bool IsOwner = false, bool IsFaith = false)
 {
     /// <summary>Between the line and the name below it, as a multiple of the letters.</summary>
     private const float Gap = 0.15f;
@@ -19,8 +20,8 @@ public sealed record CountryRuler(string Name, Picture? Flag, bool IsPlayer, boo
     /// <summary>Units of the screen for each unit of the map, from which on he is named. The player knows his own colonies.</summary>
     public float Nearness => IsPlayer ? 95 : 20;
 
-    /// <summary>The same for the player's flag. All others fly everywhere.</summary>
-    public float NearnessOfFlag => 50;
+    /// <summary>The same for his flag. Those of other owners fly everywhere; for faiths, the colours are enough from afar.</summary>
+    public float NearnessOfFlag => IsPlayer ? 50 : IsFaith ? 15 : 0;
 
     /// <summary>The same for the name of the country itself. From afar, only its owner counts.</summary>
     public const float NearnessOfOwned = 15;

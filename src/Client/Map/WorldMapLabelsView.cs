@@ -146,7 +146,8 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
             faiths is null ? name : World.Say(Terms.FaithFrom, name),
             World.Countries.GetCountryGameData(ruler.BaseCountryKey)?.Flag,
             IsPlayer: ruler == World.Me,
-            IsOwner: faiths is null && (ruler != World.Me || IsEmpire(ruler)));
+            IsOwner: faiths is null && (ruler != World.Me || IsEmpire(ruler)),
+            IsFaith: faiths is not null);
     }
 
     private static bool IsEmpire(PlayerData? player) => player?.ColonizedCountriesKeys.Count > ColoniesOfEmpire;

@@ -45,7 +45,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     private const float LeastForProvinces = 0.01f;
 
     /// <summary>How much of its colour a faith has where it leads, but nobody follows it yet.</summary>
-    private const float Palest = 0.4f;
+    private const float Palest = 0.35f;
 
     /// <summary>The player's own is told from land without a faith at once, also among unexplored countries.</summary>
     private const float PalestOfPlayer = 0.6f;
@@ -92,7 +92,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
             return land;
 
         // Most faiths have few followers: each time they become ten times as many, the colour is as much deeper.
-        var strength = MathF.Ceiling(Math.Clamp(1 - MathF.Log(share, LeastToLead), 0, 1) * Steps) / Steps;
+        var strength = MathF.Round(Math.Clamp(1 - MathF.Log(share, LeastToLead), 0, 1) * Steps) / Steps;
         var palest = faith == WorldPlayersManager.GetMyPlayerData() ? PalestOfPlayer : Palest;
         return land.Towards(colour, palest + (1 - palest) * strength);
     }

@@ -21,7 +21,7 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name, Func<Map
     private const float Inside = 8;
 
     /// <summary>Units of the screen. On less land, a name and a capital would hide much of it.</summary>
-    private const float SmallLand = 145;
+    private const float SmallLand = 125;
 
     /// <summary>Distances for which ways are chosen, from near to far. Between them, the mark glides.</summary>
     private const int Looks = 12;

@@ -134,7 +134,8 @@ public sealed class AirShip
     {
         (Mission, _progress, _home, Target) = (mission, new MissionProgress(mission), home, target);
 
-        (Path.StartColour, Path.EndColour) = (Theme.RouteAtHome, Theme.Route);
+        // All ways begin at the same place, where they would be a tangle.
+        (Path.StartColour, Path.EndColour) = (Theme.Route.WithOpacity(0), Theme.Route.WithOpacity(0.7f));
         ShowWay(1);
         Move(0);
     }
