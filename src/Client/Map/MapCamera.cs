@@ -144,6 +144,18 @@ public sealed partial class MapCamera : Component
         return FlyTo(land.Center - FreeMiddle / _stage.Size.Y * height, CountryFlight, height / MapProjection.Frame.Height);
     }
 
+    /// <param name="low">The corners of what has to be seen.</param>
+    /// <param name="below">How far it may reach to the left of the middle and below it, and to the right and above.</param>
+    /// <returns>The middle of such a view, as near as possible to the wanted one.</returns>
+    public static Vector2 MiddleAround(Vector2 low, Vector2 high, Vector2 wanted, Vector2 below, Vector2 above)
+    {
+        var (first, last) = (high - above, low + below);
+        return new Vector2(Between(first.X, wanted.X, last.X), Between(first.Y, wanted.Y, last.Y));
+
+        static float Between(float first, float wanted, float last) =>
+            first > last ? (first + last) / 2 : Math.Clamp(wanted, first, last);
+    }
+
     /// <summary>The point of the map at a point of the screen.</summary>
     public Vector2 ToMap(Vector2 screen) => Centre + (screen - _stage.Size / 2) / _stage.Size.Y * Height;
 

@@ -22,6 +22,7 @@ internal class MissileField : Widget
     private const int DamageLanes = 4;
     private const float LaneWidth = 62;
     private const int MostMissiles = 8;
+    private const float RoomOfCrosshair = 60;
 
     /// <summary>Ways beside each other, of which neighbours in time take different ones.</summary>
     private const int Lanes = 5;
@@ -199,8 +200,27 @@ internal class MissileField : Widget
 
     protected void PaintMissiles(SKCanvas canvas)
     {
+        for (var i = 0; i < _missiles.Count; i++)
+            PaintAim(canvas, i);
+
         foreach (var missile in _missiles)
             PaintMissile(canvas, missile);
+    }
+
+    /// <summary>Missiles that hit close together have one crosshair, until the first one hits.</summary>
+    private void PaintAim(SKCanvas canvas, int index)
+    {
+        var missile = _missiles[index];
+        var share = (Time - missile.Start) / FlightSeconds;
+        if (!missile.IsHit || share is < 0 or >= 1)
+            return;
+
+        var size = MathF.Sqrt(MissileSize);
+        for (var i = 0; i < index; i++)
+            if (_missiles[i].IsHit && Vector2.Distance(_missiles[i].To, missile.To) * MapUnit < RoomOfCrosshair * size)
+                return;
+
+        BattleFigures.Crosshair(canvas, missile.To * MapUnit, Math.Min(share * 4, 1), size);
     }
 
     /// <summary>Only for show: the damage is worked out elsewhere.</summary>
@@ -248,9 +268,6 @@ internal class MissileField : Widget
         if (share < end)
         {
             PaintWayAhead(canvas, arc, share);
-            if (missile.IsHit)
-                BattleFigures.Crosshair(canvas, arc.To, Math.Min(share * 4, 1), MathF.Sqrt(MissileSize));
-
             PaintFlight(canvas, arc, share, missile.Colour, 9);
             return;
         }

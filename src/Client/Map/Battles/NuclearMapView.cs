@@ -1,6 +1,9 @@
 using System.Numerics;
 using Client.Audio;
+using Client.Views.Facts;
+using Engine.Display;
 using Engine.Sound;
+using Engine.Widgets;
 using Foundation.Randoms;
 using Foundation.Services;
 using Foundation.Time;
@@ -23,11 +26,8 @@ public sealed partial class NuclearMapView : BaseWorldMapView
     /// <summary>As a share of the visible height of the map.</summary>
     private const float ShakeStrength = 0.014f;
 
-    /// <summary>Length of the rocket's way on the screen, as a share of its height.</summary>
-    private const float LongestWay = 0.9f;
-
     /// <summary>Units of the screen. Even at a neighbour, it falls from the sky.</summary>
-    private const float LeastRise = 340;
+    private const float LeastRise = 200;
 
     /// <summary>Visible part of the map, as a multiple of the framed country.</summary>
     private const float RoomAround = 1.3f;
@@ -39,7 +39,14 @@ public sealed partial class NuclearMapView : BaseWorldMapView
     private const float FarthestZoom = 0.3f;
 
     /// <summary>How far the target lies below the middle of the view, as a share of its height: the cloud rises above it.</summary>
-    private const float RoomForCloud = 0.2f;
+    private const float PlaceBelowMiddle = 0.2f;
+
+    /// <summary>The height of the cloud, and the part of the view in which it and the launch lie, as shares of the view.</summary>
+    private const float RoomForCloud = 0.4f;
+    private const float FreePart = 0.74f;
+
+    /// <summary>Where the name of the target stands, as a multiple of its own size.</summary>
+    private static readonly Vector2 BelowCrosshair = new(0.5f, 2.2f);
 
     private static readonly Colour Trail = Colour.Parse("#FF5A4A");
 
@@ -47,6 +54,8 @@ public sealed partial class NuclearMapView : BaseWorldMapView
     [Service] private IAudioManager _audio;
     [Service] private IRandomSource _chance;
     [Service] private Clock _clock;
+    [Service] private WorldSources _world;
+    [Service] private Stage _stage;
 
     /// <summary>Done when the cloud begins to drift away.</summary>
     public async Task LaunchMissile(string defenseCountryKey)
@@ -56,19 +65,50 @@ public sealed partial class NuclearMapView : BaseWorldMapView
             || WorldMap.World.FindByKey(defenseCountryKey) is not { } target)
             return;
 
-        var place = target.Center;
-        var zoom = Math.Clamp(camera.ZoomExtentsOf(target) * RoomAround, NearestZoom, FarthestZoom);
-        var middle = place + new Vector2(0, RoomForCloud * camera.Limited(zoom * MapProjection.Frame.Height));
-        WorldMap.Ground.HideOutlines();
-        await camera.FlyTo(middle, CameraFlight, zoom);
-        if (!IsAlive)
-            return;
+        var (place, capital) = (target.Center, home.CapitalPosition);
+        var way = capital - place;
+        var proportions = new Vector2(_stage.Size.X / _stage.Size.Y, 1);
 
-        // A flight from the other end of the world would take longer than the strike.
-        var way = home.CapitalPosition - place;
-        var field = new MissileField(place, _chance) { FlightSeconds = RocketFlight, MissileSize = 2.8f, LeastRise = LeastRise };
-        field.Fire(place + way * Math.Min(LongestWay * camera.Height / way.Length(), 1), Trail);
-        Owner.Add(new StrikeShow(WorldMap, target, field, place));
+        // The launch is seen, too, unless it is too far away.
+        var room = Math.Max(
+            MathF.Abs(way.X) / proportions.X / FreePart, way.Y > 0 ? way.Y / FreePart : -way.Y / (FreePart - RoomForCloud));
+        var zoom = Math.Clamp(camera.ZoomExtentsOf(target) * RoomAround, NearestZoom, FarthestZoom);
+        var isNear = room <= FarthestZoom * MapProjection.Frame.Height;
+        if (isNear)
+            zoom = Math.Max(zoom, room / MapProjection.Frame.Height);
+
+        var height = camera.Limited(zoom * MapProjection.Frame.Height);
+        var half = proportions * height / 2;
+        var middle = place + new Vector2(0, height * PlaceBelowMiddle);
+        if (isNear)
+            middle = MapCamera.MiddleAround(
+                Vector2.Min(place, capital),
+                Vector2.Max(place + new Vector2(0, RoomForCloud * height), capital),
+                middle,
+                half * FreePart,
+                half * FreePart);
+
+        // A flight from the other end of the world would take longer than the strike: it comes from the edge of the view.
+        var toEdge = (middle + half * new Vector2(MathF.CopySign(1, way.X), MathF.CopySign(1, way.Y)) - place) / way;
+        var field = new MissileField(place, _chance)
+        {
+            FlightSeconds = RocketFlight, MissileSize = 2.8f, LeastRise = LeastRise, Time = -CameraFlight,
+        };
+        field.Fire(place + way * Math.Min(Math.Min(toEdge.X, toEdge.Y), 1), Trail);
+        WorldMap.Ground.HideOutlines();
+        var show = new StrikeShow(WorldMap, target, field, place);
+        if (_world.Countries.GetCountryGameData(defenseCountryKey) is { } struck)
+            show.Add(new MapMark
+            {
+                Place = place,
+                Pivot = BelowCrosshair,
+                AtDepth = MapDepth.Battles,
+                Rank = MapRank.Selected,
+                Content = BattleShow.ComposeName(struck.Flag, CountryFacts.Name.Read(_world, struck) ?? "", Text.Heading),
+            });
+
+        Owner.Add(show);
+        await camera.FlyTo(middle, CameraFlight, zoom);
         await Delay.Real(RocketFlight, Owner.WhileAlive);
         Explode(place);
         await Delay.Real(CloudSeconds, Owner.WhileAlive);

@@ -20,12 +20,14 @@ internal sealed partial class StrikeShow : SceneObject
     private readonly FieldMark _mark;
     private readonly WorldVeil _veil = new();
     private readonly FoughtLand _land;
+    private readonly float _start;
     private int _seenHits;
 
+    /// <param name="field">Its time may begin below 0: then the first missile starts later, when the camera has arrived.</param>
     public StrikeShow(GameMap map, MapCountry target, MissileField field, Vector2 place)
     {
         Name = "Strike";
-        _field = field;
+        (_field, _start) = (field, field.Time);
         _mark = new FieldMark { Place = place, Content = _field };
         var colour = map.Ground.ColourOf(target) with { Alpha = byte.MaxValue };
         _land = new FoughtLand(map.World, target, Vector2.UnitX, colour, colour) { HasMountains = true, Opacity = 0 };
@@ -46,7 +48,7 @@ internal sealed partial class StrikeShow : SceneObject
     {
         _field.MapUnit = 1 / _mark.LocalScale.X;
         _field.Time += seconds;
-        _land.Opacity = _veil.Opacity = Math.Clamp(Math.Min(_field.Time, _field.End - _field.Time) / SecondsToCome, 0, 1);
+        _land.Opacity = _veil.Opacity = Math.Clamp(Math.Min(_field.Time - _start, _field.End - _field.Time) / SecondsToCome, 0, 1);
         if (_field.CountHits() is var hits && hits > _seenHits)
             OnHit?.Invoke(_seenHits = hits);
 

@@ -66,6 +66,9 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     private const float PartOfStrike = 0.55f;
     private const float MostOfStrike = 0.68f;
 
+    /// <summary>The part of the view in which both its ends lie.</summary>
+    private const float FreePartOfStrike = 0.84f;
+
     /// <summary>Units of the map around the aimed place in which they may hit.</summary>
     private const float RoomForHits = 2;
 
@@ -173,17 +176,14 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
 
         WorldMap.Ground.HideOutlines();
         var from = unit.CurrentWorldMap2DPosition.GetVector2();
-        await LookAtStrike(from, place);
-        if (!IsAlive)
-            return;
-
+        var scale = LookAtStrike(from, place, target);
         var colour = (_players.GetPlayerData(unit.PlayerOwner) is { } owner ? PlayerFacts.Colour.Read(_world, owner) : null) ?? Blue;
         var field = new MissileField(place, _chance)
         {
-            FlightSeconds = StrikeSeconds, Interval = StrikeInterval, MissileSize = 1.5f, Spread = 0.04f, HasNumbers = false,
+            FlightSeconds = StrikeSeconds, Interval = StrikeInterval, MissileSize = 1.5f, Spread = 0.04f, HasNumbers = false, Time = -Flight,
         };
         var isAtSea = unit.ArmyKey == ArmyKeys.Submarine;
-        var launcher = isAtSea ? FindWaterFor(from) : from;
+        var launcher = isAtSea ? FindWaterFor(from, scale) : from;
         var missiles = strike.MissilesAttackCountryResult.MissilesBattleResult;
         var hits = field.Fire(missiles, colour, ColourOf(struck) ?? Rose, launcher: launcher).Length;
         var lost = struck.ArmiesBattlesResults.Sum(army => army.GetTotalLosses());
@@ -259,12 +259,12 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     }
 
     /// <returns>Where the picture of a submarine covers the least land, as near to its place as possible.</returns>
-    private Vector2 FindWaterFor(Vector2 place)
+    /// <param name="unit">Units of the map for each unit of the screen.</param>
+    private Vector2 FindWaterFor(Vector2 place, float unit)
     {
         const int farthest = 48;
         const int step = 12;
         const int directions = 12;
-        var unit = WorldMap.Camera.UnitsPerPoint;
         var (best, most) = (place, WaterAt(place));
         for (var aside = step; aside <= farthest; aside += step)
         {
@@ -282,14 +282,24 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         int WaterAt(Vector2 middle) => LauncherPicture.Keel.Count(part => WorldMap.World.IsWater(middle + part * unit));
     }
 
-    /// <summary>Flies to where the missiles are seen from their launch on or, if that is too far away, on most of their way.</summary>
-    private Task LookAtStrike(Vector2 from, Vector2 place)
+    /// <summary>
+    /// Flies to where the missiles are seen from their launch on or, if that is too far away, on most of their way. The country that they
+    /// hit is in view as far as there is room.
+    /// </summary>
+    /// <returns>Units of the map for each unit of the screen at the end of the flight.</returns>
+    private float LookAtStrike(Vector2 from, Vector2 place, MapCountry target)
     {
         var way = from - place;
-        var length = Math.Max(MathF.Abs(way.Y), MathF.Abs(way.X) * _stage.Size.Y / _stage.Size.X);
+        var proportions = new Vector2(_stage.Size.X / _stage.Size.Y, 1);
+        var length = Math.Max(MathF.Abs(way.Y), MathF.Abs(way.X) / proportions.X);
         var zoom = Math.Clamp(length / PartOfStrike / MapProjection.Frame.Height, StrikeZoom.Nearest, StrikeZoom.Farthest);
-        var seen = MostOfStrike * zoom * MapProjection.Frame.Height / Math.Max(length, float.Epsilon);
-        return WorldMap.Camera.FlyTo(place + way / 2 * Math.Min(seen, 1), Flight, zoom);
+        var height = WorldMap.Camera.Limited(zoom * MapProjection.Frame.Height);
+        var start = place + way * Math.Min(MostOfStrike * height / Math.Max(length, float.Epsilon), 1);
+        var half = proportions * height / 2 * FreePartOfStrike;
+        var middle = MapCamera.MiddleAround(
+            Vector2.Min(place, start), Vector2.Max(place, start), target.MainRegion.Bounds.Center, half, half);
+        WorldMap.Camera.FlyTo(middle, Flight, zoom).Forget();
+        return height / _stage.Size.Y;
     }
 
     /// <summary>Flies to where both armies and, if they have room on it, the whole country are in view.</summary>
@@ -317,16 +327,17 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         // A panel hides the upper part of the view.
         var (one, other) = ground.Tanks;
         var half = _stage.Size / 2 * unit;
-        var (low, high) = (Vector2.Max(one, other) - half * FreeView.Upper, Vector2.Min(one, other) + half * FreeView.Lower);
-        var centre = defender.MainRegion.Bounds.Center;
-        centre = new Vector2(Between(low.X, centre.X, high.X), Between(low.Y, centre.Y, high.Y));
+        var centre = MapCamera.MiddleAround(
+            Vector2.Min(one, other),
+            Vector2.Max(one, other),
+            defender.MainRegion.Bounds.Center,
+            half * FreeView.Lower,
+            half * FreeView.Upper);
         camera.FlyTo(centre, Flight, height / MapProjection.Frame.Height).Forget();
         await Delay.Real(Flight * ShareBeforeTanks);
         return ground;
 
         float UnitsPerPointAt(float height) => height / _stage.Size.Y;
-
-        static float Between(float low, float wanted, float high) => low > high ? (low + high) / 2 : Math.Clamp(wanted, low, high);
     }
 
     private BattleGround FindGround(MapCountry attacker, CountryBattleResultData attack, MapCountry defender)
