@@ -26,10 +26,7 @@ public sealed partial class LastViewOfMap : Component
     private const float Farthest = 0.15f;
 
     /// <summary>The share of the screen above the words.</summary>
-    private const float FreeShare = 0.69f;
-
-    /// <summary>The northern edge of the view: polar seas are left out.</summary>
-    private const float Top = 112;
+    private const float FreeShare = 0.72f;
 
     /// <summary>The western edge of the view: from Alaska to the end of Russia, which lies beyond the edge of the map.</summary>
     private const float West = -189;
@@ -165,9 +162,9 @@ public sealed partial class LastViewOfMap : Component
     private (Vector2, float) FindWorld()
     {
         var (frame, proportions) = (MapProjection.Frame, _stage.Size.X / _stage.Size.Y);
-        var height = Math.Max((Top - frame.Bottom) / FreeShare, (East - West) / proportions);
+        var height = Math.Max(frame.Height / FreeShare, (East - West) / proportions);
         var aside = Math.Min((height * proportions - (East - West)) / 2, MostAside);
-        return (new Vector2((West + East) / 2 - aside, (Top + frame.Bottom) / 2 - height * (1 - FreeShare) / 2), height);
+        return (new Vector2((West + East) / 2 - aside, frame.Center.Y - height * (1 - FreeShare) / 2), height);
     }
 
     /// <summary>The lost country with its islands, as large as it can be above the words and beside the leader.</summary>
