@@ -180,7 +180,12 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         var colour = (_players.GetPlayerData(unit.PlayerOwner) is { } owner ? PlayerFacts.Colour.Read(_world, owner) : null) ?? Blue;
         var field = new MissileField(place, _chance)
         {
-            FlightSeconds = StrikeSeconds, Interval = StrikeInterval, MissileSize = 1.5f, Spread = 0.04f, HasNumbers = false, Time = -Flight,
+            FlightSeconds = StrikeSeconds,
+            Interval = StrikeInterval,
+            MissileSize = 1.5f,
+            Spread = 0.04f,
+            HasNumbers = false,
+            Time = -Flight,
         };
         var isAtSea = unit.ArmyKey == ArmyKeys.Submarine;
         var launcher = isAtSea ? FindWaterFor(from, scale) : from;
