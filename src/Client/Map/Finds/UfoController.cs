@@ -1,6 +1,8 @@
 using System.Numerics;
+using Client.Audio;
 using Client.Shell;
 using Engine.Objects;
+using Engine.Sound;
 using Foundation.Randoms;
 using Foundation.Services;
 using Foundation.Time;
@@ -41,6 +43,7 @@ public sealed partial class UfoController : Component
     [Service] private ITutorialService _tutorial;
     [Service] private OpeningQueue _queue;
     [Service] private IWorldDataManager _world;
+    [Service] private IAudioManager _audio;
     private bool _isStarted;
     private bool _isHere;
 
@@ -83,6 +86,7 @@ public sealed partial class UfoController : Component
     private async Task Open()
     {
         _isHere = false;
+        _audio.PlaySound(SoundId.EXPLOSIONS_SFX);
         _world.GetCurrentWorldData()?.SecondsUntilUfo = _random.Float(RespawnDelay - RandomDeviation, 2 * RespawnDelay);
 
         // He sees it explode and escape.

@@ -16,6 +16,9 @@ public sealed class UfoPicture : Widget
     private const float DrawnWidth = 320;
     private const float DrawnHeight = 200;
 
+    /// <summary>The share of its explosion after which the fire covers it.</summary>
+    private const float Covered = 0.15f;
+
     /// <summary>The share of its escape in which it rises out of the smoke, swaying.</summary>
     private const float Rise = 0.45f;
     private const float RiseHeight = 110;
@@ -79,17 +82,27 @@ public sealed class UfoPicture : Widget
         painter.Canvas.Scale(Size.X / DrawnWidth, Size.Y / DrawnHeight);
         if (Burst > 0)
         {
-            PaintSuitcase(painter.Canvas);
+            if (Burst < Covered)
+                PaintSaucer(painter.Canvas);
+            else
+                PaintSuitcase(painter.Canvas);
+
             BattleFigures.Explosion(painter.Canvas, Middle, DrawnWidth * 0.6f, kind: 1, Burst);
         }
 
         if (Escape > 0)
             TakeOff(painter.Canvas);
 
-        for (var i = 0; i < Parts.Length && (Burst == 0 || Escape is > 0 and < 1); i++)
-            painter.Canvas.DrawPath(Parts[i].Shape, Brushes.Fill(Parts[i].Colour));
+        if (Burst == 0 || Escape is > 0 and < 1)
+            PaintSaucer(painter.Canvas);
 
         painter.Canvas.Restore();
+    }
+
+    private static void PaintSaucer(SKCanvas canvas)
+    {
+        foreach (var (shape, colour) in Parts)
+            canvas.DrawPath(shape, Brushes.Fill(colour));
     }
 
     /// <summary>Moves on to where it is, and paints the light behind it.</summary>
