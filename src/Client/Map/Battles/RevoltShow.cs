@@ -7,6 +7,7 @@ using Engine.Motion;
 using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Pictures;
+using Engine.Widgets.Texts;
 using Foundation.Randoms;
 using Foundation.Services;
 using Foundation.Time;
@@ -28,7 +29,6 @@ public sealed partial class RevoltShow : Component
     private const float SecondsToRun = 2.6f;
     private const float SecondsToCheer = 1.4f;
     private const float SecondsToGiveUp = 2;
-    private const float SecondsToSettle = 0.3f;
 
     /// <summary>The share of the way after which the people of a failed revolt give up.</summary>
     private const float Turn = 0.6f;
@@ -84,15 +84,24 @@ public sealed partial class RevoltShow : Component
         var veil = new WorldVeil();
         var sign = new MapMark
         {
-            Place = country.CapitalPosition,
-            // Above the heads and flags of those who gather there.
-            Pivot = new Vector2(0.5f, -2.1f),
+            // Nobody stands above the country.
+            Place = new Vector2(country.MainRegion.Bounds.Center.X, country.MainRegion.Bounds.Top),
+            Pivot = new Vector2(0.5f, -0.3f),
             AtDepth = MapDepth.Battles,
             Rank = MapRank.Selected,
             Content = BattleShow.ComposeEmblem(new Picture("icons/uprising"), mine.Towards(Colour.Black, 0.35f)),
         };
+        var goal = new MapMark
+        {
+            Place = country.CapitalPosition,
+            AtDepth = MapDepth.Battles,
+            Rank = MapRank.Selected,
+            Content = BattleShow.ComposeName(
+                _world.Countries.GetCountryGameData(country.Key)?.Flag, country.Capital?.Name ?? country.Name, Text.Strong),
+        };
         _map.Add(veil);
         _map.Add(land);
+        _map.Add(goal);
         var people = default(RisingPeople);
         try
         {
@@ -115,10 +124,6 @@ public sealed partial class RevoltShow : Component
                 mine,
                 icon,
                 _chance));
-            if (people.IsCrowded)
-                (sign.Place, sign.Pivot) = (
-                    new Vector2(country.MainRegion.Bounds.Center.X, country.MainRegion.Bounds.Top), new Vector2(0.5f, -1));
-
             _map.Add(sign);
             await _tweens.To(people, static people => people.Risen, static (people, risen) => people.Risen = risen, 1f, SecondsToRise)
                 .InRealTime().Link(people).AsTask();
@@ -126,9 +131,8 @@ public sealed partial class RevoltShow : Component
             await Task.WhenAll(Move(turn, SecondsToRun * turn), Spread(turn, SecondsToRun * turn));
             await (revolt.IsSuccessfully ? Move(1 + SecondsToCheer / SecondsToRun, SecondsToCheer) : Task.WhenAll(
                 _tweens.To(people, static people => people.Lost, static (people, lost) => people.Lost = lost, 1f, SecondsToGiveUp)
-                    .InRealTime().Link(people).AsTask(),
+                    .Ease(Ease.Linear).InRealTime().Link(people).AsTask(),
                 Spread(0, SecondsToGiveUp)));
-            await Delay.Real(SecondsToSettle, Owner.WhileAlive);
             return true;
 
             Task Move(float way, float seconds) =>
@@ -144,7 +148,7 @@ public sealed partial class RevoltShow : Component
         {
             // The player may have begun a war meanwhile.
             _map.Room.IsBattlefield = _screens.IsScreenOpened<CountryBattleScreen>();
-            foreach (var part in (ReadOnlySpan<SceneObject?>)[veil, land, sign, people])
+            foreach (var part in (ReadOnlySpan<SceneObject?>)[veil, land, goal, sign, people])
                 if (part is { IsAlive: true })
                     part.Destroy();
         }

@@ -85,7 +85,6 @@ internal sealed class RisingPeople : Widget
         (_temples, _isHome, _colour, _sign) = (temples, isHome, colour, sign);
         (LocalPosition, Width, Height) = (new Vector3(0, 0, MapDepth.Battles), 0, 0);
         var seen = land / (point * point);
-        IsCrowded = seen < SmallLand;
         _unit = point * Math.Clamp(MathF.Sqrt(seen / SmallLand), Smallest, 1);
         var all = Math.Min(seen / Room, MostPeople);
         var count = Math.Clamp((int)(all / Math.Max(temples.Count, 1)), FewestAtTemple, MostAtTemple);
@@ -141,9 +140,6 @@ internal sealed class RisingPeople : Widget
             return true;
         }
     }
-
-    /// <summary>Whether the country is so small that nothing else has room on it.</summary>
-    public bool IsCrowded { get; }
 
     /// <summary>How many of them have risen, from 0 to 1.</summary>
     public float Risen { get; set { if (field != value) { field = value; Redraw(); } } }
