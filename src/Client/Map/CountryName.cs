@@ -97,6 +97,9 @@ public sealed class CountryName : NameOnLand
     /// <summary>For great empires, whose name is known before anybody has been there.</summary>
     private static readonly Colour OfHearsay = Colour.Parse("#A3B7CF");
 
+    /// <summary>With a radius of 1.</summary>
+    private static readonly SKPath Disc = SKPath.ParseSvgPathData("M-1 0a1 1 0 0 1 2 0a1 1 0 0 1-2 0z");
+
     /// <summary>Places for a name whose usual one is taken.</summary>
     private static readonly Vector2[] Beside =
         [new(0.5f, 0), new(0.5f, 1), new(0.5f, -0.5f), new(0.5f, 1.5f), new(0.3f, 0), new(0.7f, 0), new(0.3f, 1), new(0.7f, 1)];
@@ -721,28 +724,36 @@ public sealed class CountryName : NameOnLand
         PictureLibrary.Find(picture)?.Draw(canvas, place, Colour.White);
     }
 
+    /// <summary>Round, so that nobody takes it for that of a conqueror.</summary>
+    internal static void DrawFaith(SKCanvas canvas, Picture? flag, SKRect place)
+    {
+        var edge = EdgeOf(place);
+        var (middle, radius) = (new SKPoint(place.MidX, place.MidY), place.Height * 0.6f);
+        canvas.DrawCircle(middle, radius + edge, Brushes.Fill(Theme.Border.WithOpacity(0.85f)));
+        canvas.Save();
+        canvas.Translate(middle);
+        canvas.Scale(radius);
+        canvas.ClipPath(Disc, antialias: true);
+        PictureLibrary.Find(flag)?.Draw(canvas, new SKRect(-1.5f, -1, 1.5f, 1), Colour.White);
+        canvas.Restore();
+        canvas.DrawCircle(middle, radius, Brushes.Line(Colour.White, edge));
+    }
+
+    private static float EdgeOf(SKRect flag) => Math.Max(1, MathF.Round(flag.Height * 0.12f));
+
     /// <summary>On a pole, so that nobody takes it for the country's own, or round for a faith.</summary>
     private void DrawFlag(SKCanvas canvas, TextInk ink, SKRect place)
     {
-        var flag = PictureLibrary.Find(Ruler!.Flag);
-        var edge = Math.Max(1, MathF.Round(place.Height * 0.12f));
-        if (Ruler.IsFaith)
+        if (Ruler!.IsFaith)
         {
-            var (middle, radius) = (new SKPoint(place.MidX, place.MidY), place.Height * 0.6f);
-            canvas.DrawCircle(middle, radius + edge, Brushes.Fill(Theme.Border.WithOpacity(0.85f)));
-            using var disc = new SKPath();
-            disc.AddCircle(middle.X, middle.Y, radius);
-            canvas.Save();
-            canvas.ClipPath(disc, antialias: true);
-            flag?.Draw(canvas, SKRect.Create(middle.X - radius * 1.5f, middle.Y - radius, radius * 3, radius * 2), Colour.White);
-            canvas.Restore();
-            canvas.DrawCircle(middle, radius, Brushes.Line(Colour.White, edge));
+            DrawFaith(canvas, Ruler.Flag, place);
             return;
         }
 
+        var edge = EdgeOf(place);
         var cloth = SKRect.Create(place.Left + edge, place.Top, place.Width - edge, place.Height);
         canvas.DrawRect(SKRect.Inflate(cloth, edge, edge), Brushes.Fill(Theme.Border.WithOpacity(0.85f)));
-        flag?.Draw(canvas, cloth, Colour.White);
+        PictureLibrary.Find(Ruler.Flag)?.Draw(canvas, cloth, Colour.White);
         canvas.DrawRect(SKRect.Create(place.Left, place.Top - edge, edge, place.Height * 1.6f), Brushes.Fill(ink.Colour));
     }
 

@@ -32,6 +32,7 @@ public static class WorldMapViews
             new WorldCountriesProvinciesView(),
             new WorldMapCountriesOutlineView(),
             new WorldMapLabelsView(),
+            new FaithFlags(),
             new SeaNames(),
             new WorldMapCountriesCapitalsView(),
             new AttackSigns(),

@@ -76,6 +76,32 @@ public sealed class FaithLayerTests : IDisposable
     }
 
     [Fact]
+    public void From_near_a_flag_on_its_own_land_tells_of_a_faith_that_does_not_lead_the_country()
+    {
+        var (countries, religion) = (Get<IWorldCountriesManager>(), Get<IWorldReligionsManager>());
+        var france = countries.GetCountryData(World.Country("France").Key)!;
+        var italian = countries.GetCountryData(World.Country("Italy").Key)!.CurrentOwnerPlayerKey!;
+        Follow("France", 0.5);
+        religion.AddSphereOfInfluenceToCountry(france.Key, italian);
+        religion.SetCountrySphereOfInfluenceFollowers(
+            france, religion.GetCountrySphereOfInfluenceByOwner(france, italian)!, france.CurrentPopulation / 4);
+        _player.Click("Faiths");
+        _map.Camera.FlyTo(World.Country("France"), 0, 0.09f);
+        _player.Wait(1);
+
+        var flag = _player.FindAll<FaithFlag>().Single(flag => flag.Active);
+        Assert.Equal(italian, flag.Faith.Key);
+        Assert.Contains(
+            Get<IWorldShereOfInfluenceCountriesProvincesHandler>().GetCountryProvincesByPlayerOwnerKey(france.Key, italian),
+            province => province.WorldProvinceIndex == _map.World.ProvinceAt(flag.Place)?.WorldIndex);
+
+        // The faith leaves the country, as after a conquest.
+        religion.RemoveSphereOfInfluenceFromCountry(france, italian);
+        _player.Wait(1);
+        Assert.False(flag.Active);
+    }
+
+    [Fact]
     public void A_name_tells_where_the_faith_comes_from_and_on_the_other_map_who_rules()
     {
         var countries = Get<IWorldCountriesManager>();

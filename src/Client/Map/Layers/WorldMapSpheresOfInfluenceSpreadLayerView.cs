@@ -34,6 +34,9 @@ public interface IWorldMapSpheresOfInfluenceSpreadLayerView : ICountriesWorldMap
 public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     : BaseCountriesWorldMapLayerView, IWorldMapSpheresOfInfluenceSpreadLayerView
 {
+    /// <summary>From this zoom on, a faith has one tone in all of a country: large provinces would look like broken tiles.</summary>
+    public const float Far = 0.1f;
+
     /// <summary>Where nobody has won the people yet. Darker than on the map of rulers, so that faiths stand out.</summary>
     public static readonly Colour Land = Theme.KnownLand.Towards(Theme.UnknownLand, 0.2f);
 
@@ -49,9 +52,6 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
 
     /// <summary>The player's own is told from land without a faith at once, also among unexplored countries.</summary>
     private const float PalestOfPlayer = 0.6f;
-
-    /// <summary>From this zoom on, a faith has one tone in all of a country: large provinces would look like broken tiles.</summary>
-    private const float Far = 0.1f;
 
     private readonly HashSet<PlayerCountryData> _old = [];
     [Service] private IWorldCountriesProvinciesView _provinces;
