@@ -320,6 +320,11 @@ internal readonly record struct BattleGround(Vector2 Middle, float Slant, bool I
         var step = Math.Max(places.Count / MostPlaces, 1);
         for (var i = step / 2; i < places.Count; i += step)
         {
+            // Rather in the middle of a long border than at its end. Where even a perfect place is no better, nothing else is looked at.
+            var nearness = 1 / (1 + Vector2.Distance(places[i], defender.Center) / reach);
+            if (2 * Sides.Length + nearness <= most)
+                continue;
+
             foreach (var slant in Slants)
             {
                 var way = LineOf(slant);
@@ -331,10 +336,10 @@ internal readonly record struct BattleGround(Vector2 Middle, float Slant, bool I
                 if (!IsOpen(places[i], first == defender ? right : left) || !IsDry(left) || !IsDry(right))
                     continue;
 
-                // All of each tank on its own land, and rather in the middle of a long border than at its end.
+                // All of each tank on its own land.
                 var land = Sides.Count(side => world.CountryAt(left + side * size) == first)
                     + Sides.Count(side => world.CountryAt(right + side * size) == second)
-                    + 1 / (1 + Vector2.Distance(places[i], defender.Center) / reach);
+                    + nearness;
                 if (land > most)
                     (best, most) = ((places[i], slant, first == defender), land);
             }
