@@ -26,9 +26,6 @@ public sealed partial class PublicBuildingsShop : Column
         News.PublicBuildings | News.Owners);
     private static readonly Fact<IGameBuildingData, IGameBuildingData?> Itself = new((_, building) => building);
 
-    /// <summary>What the next level brings. After the last one, it would promise once more what is there.</summary>
-    private static readonly Fact<IGameBuildingData, string?> Description = BuildingLevelFacts.Description.Of(BuildingFacts.NextLevel);
-
     private readonly CountryView _country = new();
     [Service] private IWorldCountryShop _shop;
     [Service] private CountryManagerGains _gains;
@@ -83,7 +80,7 @@ public sealed partial class PublicBuildingsShop : Column
                                 improve,
                             ],
                         },
-                        building.Show(Description, new Label { Style = Text.Small, Lines = 3 }),
+                        building.Show(BuildingFacts.Description, new Label { Style = Text.Small, Lines = 3 }),
                     ],
                 },
             ],

@@ -13,14 +13,10 @@ public static class BuildingFacts
     public static readonly Figure<IGameBuildingData> MostLevels = new(
         (world, building) => world.Buildings.GetBuildingInfo(building.Key)?.UpgradeLevels.Max(level => level.Level), Figures.Whole);
 
-    /// <summary>The way to <see cref="BuildingLevelFacts"/> of what can be bought next.</summary>
     public static readonly Fact<IGameBuildingData, IBuildingUpgradeLevelData?> NextLevel = new(
         (world, building) => world.Buildings.GetBuildingUpgradeLevelInfo(building.Key, building.CurrentLevel + 1));
-}
 
-/// <summary>What can be known about a level of a building.</summary>
-public static class BuildingLevelFacts
-{
-    /// <summary>What it looks like, and what it brings.</summary>
-    public static readonly Fact<IBuildingUpgradeLevelData, string?> Description = new((_, level) => level.Description);
+    /// <summary>What the next level looks like, and what it brings. After the last one, what the whole building is good for.</summary>
+    public static readonly Fact<IGameBuildingData, string?> Description = new(
+        (world, building) => NextLevel.Read(world, building)?.Description ?? building.Description);
 }
