@@ -143,7 +143,7 @@ public sealed class CountryScenery : Widget
             PictureCut.Fade(canvas, place.Location, place.Location + new SKSize(place.Width * FadesIn, 0));
 
         if (IsShaded)
-            PictureCut.Fade(canvas, new SKPoint(0, room.Height * 0.98f), new SKPoint(0, room.Height * 0.84f));
+            PictureCut.Fade(canvas, new SKPoint(0, room.Height), new SKPoint(0, room.Height * 0.9f));
     }
 
     /// <summary>The light and colours of the country, and a hint of its shapes, like fog in the evening.</summary>
