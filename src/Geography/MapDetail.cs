@@ -74,6 +74,21 @@ public sealed class MapDetail
     /// <summary>The outline of one province, the largest ring first.</summary>
     public ReadOnlySpan<MapRing> RingsOf(MapProvince province) => Shape(province.WorldIndex);
 
+    /// <returns>About half the width of a round lake, and all of a long one. Many bays make a lake narrow.</returns>
+    public float WidthOf(in MapRing lake)
+    {
+        var shore = PointsOf(lake);
+        var (area, way, last) = (0f, 0f, shore[^1]);
+        foreach (var point in shore)
+        {
+            area += (last.X * point.Y - point.X * last.Y) / 2;
+            way += Vector2.Distance(last, point);
+            last = point;
+        }
+
+        return 2 * MathF.Abs(area) / way;
+    }
+
     internal ReadOnlyMemory<Vector2> Memory(in MapRing ring) => PointsAt(ring.Start, ring.Count);
 
     private ReadOnlySpan<MapRing> Shape(int index) => _rings.AsSpan(_shapeStarts[index].._shapeStarts[index + 1]);

@@ -19,6 +19,7 @@ public sealed class WorldMap
     private readonly MapCountry[] _countries;
     private readonly MapProvince[] _provinces;
     private readonly Lazy<LandIndex> _land;
+    private readonly Lazy<float[]> _lakeWidths;
     private readonly SeaRoutes _sea;
 
     internal WorldMap(MapData data)
@@ -35,6 +36,7 @@ public sealed class WorldMap
         _byName = _countries.ToDictionary(country => country.Name);
         _byKey = _countries.ToDictionary(country => country.Key);
         _land = new Lazy<LandIndex>(() => new LandIndex(Details[0]));
+        _lakeWidths = new Lazy<float[]>(() => [.. Details[0].Lakes.ToArray().Select(lake => Details[0].WidthOf(lake))]);
         _sea = new SeaRoutes(data.Sea, _land);
     }
 
@@ -93,12 +95,13 @@ public sealed class WorldMap
     /// <summary>Whether a lake reaches into an area that is large enough to be seen there.</summary>
     public bool HasLake(in MapRect area)
     {
-        const float leastShare = 0.35f;
-        var least = area.Height * leastShare;
+        const float leastShare = 0.15f;
+        const float least = 0.15f;
         var shapes = Details[0];
-        foreach (ref readonly var lake in shapes.Lakes)
+        for (var i = 0; i < _lakeWidths.Value.Length; i++)
         {
-            if (!lake.Bounds.Overlaps(area) || Math.Max(lake.Bounds.Width, lake.Bounds.Height) < least)
+            ref readonly var lake = ref shapes.Lakes[i];
+            if (!lake.Bounds.Overlaps(area) || _lakeWidths.Value[i] < Math.Min(area.Height * leastShare, least))
                 continue;
 
             var shore = shapes.PointsOf(lake);

@@ -1,8 +1,10 @@
 using System.Numerics;
+using Engine.Display;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Time;
+using SkiaSharp;
 
 namespace Client.Map;
 
@@ -60,6 +62,13 @@ public sealed partial class MapLine : Polyline
     /// <inheritdoc cref="PlaceAt"/>
     public static Vector2 PlaceOnArc(Vector2 start, Vector2 end, float elevation, float share) =>
         Vector2.Lerp(start, end, share) + new Vector2(0, Vector2.Distance(start, end) * elevation * 4 * share * (1 - share));
+
+    protected override void Paint(Painter painter)
+    {
+        using var restore = new SKAutoCanvasRestore(painter.Canvas);
+        GetInParents<GameMap>()?.Room.CutNames(painter.Canvas, PaintBounds);
+        base.Paint(painter);
+    }
 
     private void Set<T>(ref T field, T value)
         where T : struct, IEquatable<T>

@@ -6,6 +6,7 @@ using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Time;
 using Geography;
+using SkiaSharp;
 
 namespace Client.Map;
 
@@ -82,6 +83,21 @@ public sealed partial class MapRoom : Component
                 return land.Grown(margin);
 
         return null;
+    }
+
+    /// <summary>Keeps what is drawn next out of the names of countries.</summary>
+    /// <param name="bounds">Where it will be drawn, in units of the map, y downwards.</param>
+    internal void CutNames(SKCanvas canvas, SKRect bounds)
+    {
+        foreach (var mark in _all)
+        {
+            if (!mark.IsSeen || mark.Mark is not NameOnLand || mark.SeenLand is not { } land)
+                continue;
+
+            var name = new SKRect(land.Left, -land.Top, land.Right, -land.Bottom);
+            if (name.IntersectsWith(bounds))
+                canvas.ClipRect(name, SKClipOperation.Difference);
+        }
     }
 
     internal void Add(MapMark mark)

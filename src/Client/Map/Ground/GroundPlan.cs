@@ -70,7 +70,7 @@ internal sealed class GroundShapes
         _provinces = [.. map.Countries.Select(country => MathF.Sqrt(country.Regions.Sum(region => region.Area) / country.Provinces.Count))];
         _lakes = new Lake[detail.Lakes.Length];
         for (var i = 0; i < _lakes.Length; i++)
-            _lakes[i] = new Lake(detail.Lakes[i], WidthOf(detail.PointsOf(detail.Lakes[i])));
+            _lakes[i] = new Lake(detail.Lakes[i], detail.WidthOf(detail.Lakes[i]));
 
         var firstOfProvinces = stretches.FindIndex(stretch => stretch.Kind == BorderKind.Province);
         _countOfCountries = firstOfProvinces < 0 ? stretches.Count : firstOfProvinces;
@@ -98,20 +98,6 @@ internal sealed class GroundShapes
         _map.ProvinceAt(point) is { WorldIndex: var province } ? withProvinces ? (short)province : _homes[province]
         : _map.IsWater(point) ? (short)MapBorder.Water
         : (short)MapBorder.PlainLand;
-
-    /// <returns>About half the width of a round lake, and all of a long one. Many bays make a lake narrow.</returns>
-    private static float WidthOf(ReadOnlySpan<Vector2> shore)
-    {
-        var (area, way, last) = (0f, 0f, shore[^1]);
-        foreach (var point in shore)
-        {
-            area += (last.X * point.Y - point.X * last.Y) / 2;
-            way += Vector2.Distance(last, point);
-            last = point;
-        }
-
-        return 2 * MathF.Abs(area) / way;
-    }
 
     private short HomeOf(short land) => land < 0 ? land : _homes[land];
 

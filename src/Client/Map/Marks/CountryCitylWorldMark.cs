@@ -159,8 +159,9 @@ public sealed class CountryCitylWorldMark : MapMark
 
     protected internal override bool CanMove => _pin is not null;
 
+    // A tiny country is a dot on the map, which a flag alone would cover.
     protected internal override bool CanStand(Vector2 pivot, float unit, bool isSmall) =>
-        isSmall ? CanBeFlagAlone || _pin is not null : !IsTiny(Country!) || KeepsOffIslands(pivot, unit);
+        isSmall ? (CanBeFlagAlone && !IsTiny(Country!)) || _pin is not null : !IsTiny(Country!) || KeepsOffIslands(pivot, unit);
 
     /// <summary>From farther away, the plate beside a tiny country would reach a foreign island.</summary>
     private bool KeepsOffIslands(Vector2 pivot, float unit)

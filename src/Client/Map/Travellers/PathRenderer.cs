@@ -65,6 +65,8 @@ public sealed class PathRenderer : Polyline
         if (Points.Count == 0)
             return;
 
+        using var restore = new SKAutoCanvasRestore(painter.Canvas);
+        GetInParents<GameMap>()?.Room.CutNames(painter.Canvas, PaintBounds);
         base.Paint(painter);
         foreach (var place in _iconPlaces)
             Draw(painter, PathIcon, place, Vector2.UnitX);
