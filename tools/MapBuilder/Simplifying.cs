@@ -7,12 +7,21 @@ namespace MapBuilder;
 /// <summary>Makes the land coarser without tearing neighbours apart.</summary>
 internal static class Simplifying
 {
+    /// <summary>In units: round coasts look the same without many of their points.</summary>
+    private const double CoastTolerance = 0.01;
+
     /// <param name="tolerance">How far a border may stray, in units.</param>
     /// <param name="smallestIsland">The side of the smallest square island that stays, in units.</param>
     public static Land Simplify(Land land, double tolerance, double smallestIsland)
     {
         var steps = tolerance * MapGrid.StepsPerUnit;
-        var shapes = CoverageSimplifier.Simplify([.. land.Provinces, land.Plain], steps);
+        var coastTolerance = Math.Max(tolerance, CoastTolerance);
+        var simplifier = new CoverageSimplifier([.. land.Provinces, land.Plain])
+        {
+            // No more islands vanish than with the tolerance of borders.
+            RemovableRingSizeFactor = Math.Pow(tolerance / coastTolerance, 2),
+        };
+        var shapes = simplifier.Simplify(steps, coastTolerance * MapGrid.StepsPerUnit);
         var simpler = land with
         {
             Provinces = shapes[..^1],

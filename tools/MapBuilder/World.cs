@@ -56,11 +56,11 @@ internal sealed record World(
                 province.Province.Name.Length > 0 ? province.Province.Name : table.Countries[province.Country].Name,
                 province.Country,
                 default))],
-            new Land(
+            Coasts.Refine(new Land(
                 [.. owned.Select(province => province.Province.Land)],
                 [.. owned.Select(province => province.Country)],
                 CoverageUnion.Union([.. plain]),
-                [.. Borders.Polygons(Shores.Refine(UnaryUnionOp.Union(sources.Lakes())))]),
+                [.. Borders.Polygons(Shores.Refine(UnaryUnionOp.Union(sources.Lakes())))])),
             [.. table.Countries.Select(country => Heart(provinces.Where(province => province.Code == country.Code)))],
             [.. table.Countries.Select(country => CapitalFirst(cities[country.Key], country.Code))],
             [.. table.Countries.Select(country => continents[country.Code])]);

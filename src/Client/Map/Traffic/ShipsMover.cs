@@ -18,7 +18,7 @@ public sealed class ShipsMover : BaseMover
         Lane(40.5, 42, 30.5, 46), Lane(28.5, 43, 38.5, 44),
 
         // Baltic and North Sea
-        Lane(22, 60, 15.5, 54.5), Lane(0, 61, 3, 52), Lane(8, 54.5, -1, 61),
+        Lane(22, 60, 15.5, 54.5), Lane(0, 61, 3, 52), Lane(8, 54.5, -0.5, 61),
 
         // Red Sea and Indian Ocean
         Lane(35, 27.5, 42.5, 14.5), Lane(35, 27.5, 41.5, 17.5), Lane(81, 15, 96.5, 6.5), Lane(83, 6, 91.5, 21),
@@ -26,7 +26,7 @@ public sealed class ShipsMover : BaseMover
         Lane(73, -49, 105, -9),
 
         // Caribbean and Gulf of Mexico
-        Lane(-83.5, 21, -62.5, 12.5), Lane(-83, 19.5, -62, 17.5), Lane(-96.5, 21, -84, 29.5), Lane(-93.5, 29, -83, 20.5),
+        Lane(-84, 21, -62.5, 12.5), Lane(-83, 19.5, -62, 17.5), Lane(-96.5, 21, -84, 29.5), Lane(-93.5, 29, -83, 20.5),
 
         // Seas of East Asia
         Lane(121, 21.5, 107.5, 4.5), Lane(107.5, 4.5, 115.5, 22), Lane(139.5, 46, 130, 35.5), Lane(140.5, 46, 128.5, 39),
