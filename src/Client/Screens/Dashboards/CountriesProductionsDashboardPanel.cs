@@ -142,11 +142,11 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
         return build;
     }
 
-    /// <summary>3 / 8; blank until it is built.</summary>
+    /// <summary>3 / 8; a dash until it is built.</summary>
     private static Fact<IGameProductionBuildingData, string?> LevelOf(FactoryTrack track) => new(
         (world, factory) => factory.IsBuilded
             ? $"{track.Level.Read(world, factory)}<color={Theme.Muted}> / {track.Most.Read(world, factory)}</color>"
-            : "",
+            : $"<color={Theme.Faint}>–</color>",
         News.Production);
 
     /// <summary>3 / 8 and the price of the next one.</summary>
