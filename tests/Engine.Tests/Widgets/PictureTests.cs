@@ -49,6 +49,18 @@ public class PictureTests
         Assert.False(-place.Top > height - 17 && -place.Top < height + 17, $"The picture begins at {-place.Top}.");
     }
 
+    [Theory]
+    [InlineData("peru", 0.30, 0.36)]
+    [InlineData("japan", 0.31, 0.37)]
+    public void A_soft_sun_at_the_side_of_a_landscape_is_whole_or_gone(string country, float from, float to)
+    {
+        var landscape = PictureLibrary.Find(new Picture($"titles/{country}_country"))!;
+
+        var place = PictureCut.Fill(landscape, SKRect.Create(565, 501), top: 0, fades: false);
+
+        Assert.False(-place.Left / place.Width > from && -place.Left / place.Width < to, $"The picture begins at {-place.Left}.");
+    }
+
     [Fact]
     public void Leaders_can_look_glad_and_beaten()
     {

@@ -15,6 +15,12 @@ public static class PictureCut
     /// <summary>Between two pixels of a sky, or of mountains in the haze, there is less.</summary>
     private const int LeastContrast = 36;
 
+    /// <summary>Of each pixel at the side edges: a sun's soft light leaves little contrast, but nothing looks more cut.</summary>
+    private const float CostOfSun = 400;
+
+    /// <summary>The share of a picture's width below which a whole sun would cost what the scene is about.</summary>
+    private const float NarrowPlace = 0.5f;
+
     /// <summary>At the sides, both edges count alike.</summary>
     private static readonly Costs Across = new(Back: 2400, On: 4800, AtStart: 1, Harmless: 0, MostAtEnd: float.PositiveInfinity);
 
@@ -53,7 +59,7 @@ public static class PictureCut
         var (wide, high) = (room.Width / place.Width, room.Height / place.Height);
         var down = fades ? DownFading : Down;
         using var sample = Shrink(picture);
-        var x = wide > 0.99f ? (1 - wide) / 2 : Quietest(Contrasts(sample, isAcross: false, 0), wide, MiddleAcross - wide / 2, Across);
+        var x = wide > 0.99f ? (1 - wide) / 2 : QuietestAcross(sample, wide);
         top = Math.Clamp(top, 0, (1 - high) * MostAbove);
         var y = high > 0.99f ? (1 - high) / 2
             : high < LowStrip ? top
@@ -75,8 +81,18 @@ public static class PictureCut
         canvas.DrawPaint(fade);
     }
 
+    private static float QuietestAcross(SKBitmap picture, float seen)
+    {
+        var sun = seen < NarrowPlace ? [] : FindSun(picture);
+        var x = Quietest(Contrasts(picture, isAcross: false, 0), seen, MiddleAcross - seen / 2, Across, sun);
+
+        // One column more, or the tip of a tree that ends there would be left as a speck.
+        return Math.Min(x + 1f / picture.Width, 1 - seen);
+    }
+
     /// <returns>Where the seen part begins, as a share of the length.</returns>
-    private static float Quietest(ReadOnlySpan<float> contrasts, float seen, float wanted, Costs costs)
+    /// <param name="sun">How much of it lies on each line, if that matters.</param>
+    private static float Quietest(ReadOnlySpan<float> contrasts, float seen, float wanted, Costs costs, ReadOnlySpan<float> sun = default)
     {
         var length = contrasts.Length;
         var last = (int)((1 - seen) * length);
@@ -98,6 +114,9 @@ public static class PictureCut
                 + Math.Max(cut - costs.Harmless, 0) * costs.AtStart
                 + Math.Min(contrasts[end], costs.MostAtEnd)
                 + (1 - shown) * CostOfScene;
+            if (!sun.IsEmpty)
+                cost += Math.Max(sun[start], sun[end]) * CostOfSun;
+
             if (way <= LongestWay * (1 - seen) && cost < least)
                 (best, least) = (start, cost);
         }
@@ -134,6 +153,19 @@ public static class PictureCut
             }
 
         return contrasts;
+    }
+
+    /// <summary>Suns and moons are nearly white, but warmer than snow.</summary>
+    /// <returns>How many of its pixels each column of the picture has.</returns>
+    private static float[] FindSun(SKBitmap picture)
+    {
+        var pixels = picture.GetPixelSpan();
+        var columns = new float[picture.Width];
+        for (var i = 0; i < pixels.Length; i += 4)
+            if (pixels[i] > 0xFC && pixels[i + 1] > 0xEA && pixels[i + 2] is > 0xB0 and < 0xF4)
+                columns[i / 4 % picture.Width]++;
+
+        return columns;
     }
 
     private static SKBitmap Shrink(Drawing picture)
