@@ -11,7 +11,7 @@ namespace Client.Screens.Influence;
 /// <summary>The faiths of a country: a ring, and beside it a row for each faith.</summary>
 public sealed class CountryPlayerInfluenceTableView : Row
 {
-    private const float RowHeight = 46;
+    private const float RowHeight = 42;
     private const float HeadHeight = 34;
     private const int MostLowRows = 4;
 
