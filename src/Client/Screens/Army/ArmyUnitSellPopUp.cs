@@ -45,7 +45,6 @@ public sealed partial class ArmyUnitSellPopUp : AsyncTwoButtonsPopUp, IInputCanC
         // Selling can't be undone, so it isn't recommended.
         FalseAnswerButton.Term = Terms.SellNone;
         TrueAnswerbutton.Look = ButtonLook.Answer with { Ink = Theme.Gold };
-        _card.View.Height = 230;
         LeaderHead.Compose(_card, _sign);
         _slider.OnValueChanged += _ => ShowAmount();
         _card.More.Margin = new Edges(0, 24, 0, 0);
