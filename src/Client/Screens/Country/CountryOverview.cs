@@ -110,7 +110,7 @@ public sealed class CountryOverview : Widget
         });
         Add(_country.ShowEach(
             CountryInfoFacts.Labels.Of(CountryFacts.Info),
-            new Column { Gap = 8, Across = Alignment.End, Anchors = Anchors.TopRight, Margin = new Edges(0, Edge, LabelsFromEnd, 0) },
+            new Column { Gap = 8, Across = Alignment.Start, Anchors = Anchors.TopRight, Margin = new Edges(0, Edge, LabelsFromEnd, 0) },
             CountryLabelSign.Compose));
         Flights = ComposeFlights();
         Manager = _country.ShowIf(CountryFacts.IsMine, new CountryManagerBadge(_country, screens));
