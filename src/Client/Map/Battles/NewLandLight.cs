@@ -16,7 +16,10 @@ using Geography;
 
 namespace Client.Map.Battles;
 
-/// <summary>Lets the countries that the player has won, or held against an attack, light up as soon as he sees the map again.</summary>
+/// <summary>
+/// Lets the countries that the player has won light up as soon as he sees the map again. Of those that he has held against an attack, only
+/// the edge shines: they keep his colour.
+/// </summary>
 public sealed partial class NewLandLight : Component
 {
     private const float SecondsToCome = 0.25f;
@@ -26,6 +29,7 @@ public sealed partial class NewLandLight : Component
     private const float Seconds = 1.4f;
     private const float Afterglow = 0.8f;
     private const float SecondsToFade = 0.3f;
+    private const float SecondsOfEdge = SecondsToCome + Bright + Seconds + SecondsToFade + Afterglow;
 
     /// <summary>Seconds for which the light waits for a player who looks at other land.</summary>
     private const double SecondsOfNews = 20;
@@ -38,6 +42,7 @@ public sealed partial class NewLandLight : Component
     private static readonly OutlineStyle Line = new() { Colour = Theme.LessonLight, Width = 0.14f, Glow = 26 };
 
     private readonly List<MapCountry> _won = [];
+    private readonly List<MapCountry> _held = [];
     [Service] private GameMap _map;
     [Service] private WorldSources _world;
     [Service] private Foreground _foreground;
@@ -61,7 +66,7 @@ public sealed partial class NewLandLight : Component
 
     protected override void EachFrame()
     {
-        if (_won.Count == 0 || _queue.IsShowRunning || _foreground.Top is not null || _clock.RealTime < _from)
+        if (_won.Count + _held.Count == 0 || _queue.IsShowRunning || _foreground.Top is not null || _clock.RealTime < _from)
             return;
 
         foreach (var country in _won.Where(IsInView).ToList())
@@ -70,8 +75,17 @@ public sealed partial class NewLandLight : Component
             _won.Remove(country);
         }
 
-        if (_clock.RealTime > _from + SecondsOfNews)
-            _won.Clear();
+        foreach (var country in _held.Where(IsInView).ToList())
+        {
+            ShineAround(country);
+            _held.Remove(country);
+        }
+
+        if (_clock.RealTime <= _from + SecondsOfNews)
+            return;
+
+        _won.Clear();
+        _held.Clear();
     }
 
     private void Note(PlayerCountryData country, PlayerData loser, PlayerData winner)
@@ -80,22 +94,23 @@ public sealed partial class NewLandLight : Component
             return;
 
         _won.Remove(place);
+        _held.Remove(place);
         if (winner == _world.Me)
-            Add(place);
+            Add(place, _won);
     }
 
     private void NoteDefence(CountriesBattleResultData battle)
     {
         var defence = battle.DefenceCountryBattleResult;
         if (defence.IsWin && defence.OwnerPlayerKey == _world.Me.Key && _map.World.FindByKey(defence.MainCountry.Key) is { } place)
-            Add(place);
+            Add(place, _held);
     }
 
-    private void Add(MapCountry place)
+    private void Add(MapCountry place, List<MapCountry> news)
     {
         // The colours of its battle are still fading, and the light comes with the last of them.
-        _won.Remove(place);
-        _won.Add(place);
+        news.Remove(place);
+        news.Add(place);
         _from = _clock.RealTime + BattleTimes.SecondsToGo - SecondsToCome;
     }
 
@@ -107,15 +122,20 @@ public sealed partial class NewLandLight : Component
         return high.X > 0 && high.Y > 0 && low.X < _stage.Size.X && low.Y < _stage.Size.Y;
     }
 
-    private void Shine(MapCountry country)
+    private void ShineAround(MapCountry country)
     {
         var outline = _map.Ground.AddOutline(country, Line);
         outline.IsShown = true;
+        _tweens.Sequence().AppendPause(SecondsOfEdge).InRealTime().Link(Owner).OnComplete(() => outline.IsShown = false);
+    }
+
+    private void Shine(MapCountry country)
+    {
+        ShineAround(country);
 
         // The player's colour runs over the light: one that fades into the other would be grey halfway.
         var colour = PlayerFacts.Colour.Read(_world, _world.Me) is { } mine && mine.Resembles(Light) ? WhiteLight : Light;
         var light = new FoughtLand(_map.World, country, WayTo(country), colour, colour) { IsLight = true, Opacity = 0 };
-        light.AtEnd(() => outline.IsShown = false);
         _map.Add(light);
         _tweens.Sequence()
             .Append(Fade(1, SecondsToCome))
@@ -123,7 +143,6 @@ public sealed partial class NewLandLight : Component
             .Append(_tweens.To(light, static light => light.Taken, static (light, taken) => light.Taken = taken, 1f, Seconds)
                 .Ease(Ease.InOutSine))
             .Append(Fade(0, SecondsToFade))
-            .AppendPause(Afterglow)
             .InRealTime()
             .Link(light)
             .OnComplete(light.Destroy);
