@@ -69,6 +69,9 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     /// <summary>The part of the view in which both its ends lie.</summary>
     private const float FreePartOfStrike = 0.84f;
 
+    /// <summary>Units of the screen that stay free above it, for the tower and the flag of a submarine.</summary>
+    private const float RoomForTower = 40;
+
     /// <summary>Units of the map around the aimed place in which they may hit.</summary>
     private const float RoomForHits = 2;
 
@@ -91,7 +94,13 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     private const float SmallestShare = 0.7f;
 
     /// <summary>The parts of half a view in which both tanks stand, to the right and above, and to the left and below.</summary>
-    private static readonly (Vector2 Upper, Vector2 Lower) FreeView = (new(0.78f, 0.4f), new(0.78f, 0.72f));
+    private static readonly (Vector2 Upper, Vector2 Lower) FreeView = (new(0.78f, 0.45f), new(0.78f, 0.72f));
+
+    /// <summary>The same for the country: below the panel of the battle, and above the line of news that comes back after it.</summary>
+    private static readonly (Vector2 Upper, Vector2 Lower) FreeViewOfLand = (new(0.95f, 0.72f), new(0.95f, 0.85f));
+
+    /// <summary>How much farther away he may be for all of the country to be in view.</summary>
+    private const float MostStepBack = 1.2f;
 
     /// <summary>
     /// Sizes of the player's own battle on the screen, the best first, and how near he may be for each, as a share of the view in which the
@@ -301,10 +310,15 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         var height = WorldMap.Camera.Limited(zoom * MapProjection.Frame.Height);
         var start = place + way * Math.Min(MostOfStrike * height / Math.Max(length, float.Epsilon), 1);
         var half = proportions * height / 2 * FreePartOfStrike;
+        var unit = height / _stage.Size.Y;
         var middle = MapCamera.MiddleAround(
-            Vector2.Min(place, start), Vector2.Max(place, start), target.MainRegion.Bounds.Center, half, half);
+            Vector2.Min(place, start),
+            Vector2.Max(place, start),
+            target.MainRegion.Bounds.Center,
+            half,
+            half - new Vector2(0, RoomForTower * unit));
         WorldMap.Camera.FlyTo(middle, Flight, zoom).Forget();
-        return height / _stage.Size.Y;
+        return unit;
     }
 
     /// <summary>Flies to where both armies and, if they have room on it, the whole country are in view.</summary>
@@ -331,11 +345,19 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
 
         // A panel hides the upper part of the view.
         var (one, other) = ground.Tanks;
-        var half = _stage.Size / 2 * unit;
+        var (low, high, land) = (Vector2.Min(one, other), Vector2.Max(one, other), defender.MainRegion.Bounds);
+        var room = 2 * Vector2.Max(
+            (high - new Vector2(land.Left, land.Bottom)) / (FreeView.Upper + FreeViewOfLand.Lower),
+            (new Vector2(land.Right, land.Top) - low) / (FreeView.Lower + FreeViewOfLand.Upper));
+        var whole = camera.Limited(Math.Max(room.Y, room.X * _stage.Size.Y / _stage.Size.X));
+        if (whole > height && whole < height * MostStepBack)
+            height = whole;
+
+        var half = _stage.Size / 2 * UnitsPerPointAt(height);
         var centre = MapCamera.MiddleAround(
-            Vector2.Min(one, other),
-            Vector2.Max(one, other),
-            defender.MainRegion.Bounds.Center,
+            low,
+            high,
+            land.Center,
             half * FreeView.Lower,
             half * FreeView.Upper);
         camera.FlyTo(centre, Flight, height / MapProjection.Frame.Height).Forget();
@@ -379,7 +401,11 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
             AboutText = { Term = Terms.WatchBattle },
             IsAlarm = true,
         };
-        card.OnClick += () => LookAt(place, ground).Forget();
+        card.OnClick += () =>
+        {
+            card.AboutText.Active = false;
+            LookAt(place, ground).Forget();
+        };
         frame.Notices.Add(card);
         return card;
     }
