@@ -84,7 +84,7 @@ public sealed partial class CountryBattleScreen : GameScreen
             {
                 Anchors = Anchors.Top,
                 Offset = new Vector2(0, -20),
-                Width = 1200,
+                Width = 1260,
                 Height = 152,
                 Padding = new Edges(24, 18),
                 Children =
@@ -249,7 +249,7 @@ internal sealed class BattleSidePanel : Row
         // Both powers stand at the same height. Long names grow downwards.
         var who = new Column
         {
-            Width = 224,
+            Width = 254,
             Height = 116,
             Padding = new Edges(0, 24, 0, 0),
             Gap = 6,
