@@ -375,7 +375,7 @@ public sealed class WarScreensTests : IDisposable
     {
         ThreatenColony(Rwanda);
         Arm(1_000_000, Rwanda);
-        _player.Until(() => _player.Texts().Contains("You would lose Burundi: it has no room for enough soldiers."));
+        _player.Until(() => _player.Texts().Contains("You would lose Burundi: there is no room for enough soldiers."));
         var peace = _services.Get<RelationTiersAssets>().Tiers
             .Single(tier => tier.BenefitType == RelationBenefitType.NonAggression).Threshold;
         Assert.Contains($"Visit Rwanda\nFrom relation +{peace} on, they never attack", _player.Texts());
