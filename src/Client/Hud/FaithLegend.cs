@@ -95,7 +95,7 @@ public sealed partial class FaithLegend : Component
                             },
                             new Label { Term = Terms.FaithFromAbroad, Style = Text.Small })),
                     ComposeRow(
-                        Sign(WorldMapSpheresOfInfluenceSpreadLayerView.Land),
+                        ComposeSignOfUnbelievers(),
                         new Label { Term = Terms.NoFaithYet, Style = Text.Small, Grow = 1 },
                         _view.Show(Unbelievers, new Label { Style = Text.Small })),
                     _view.ShowIf(
@@ -134,6 +134,22 @@ public sealed partial class FaithLegend : Component
     private static Row ComposeRow(params ReadOnlySpan<SceneObject> parts) => new() { Gap = 10, Children = [.. parts] };
 
     private static Box Sign(Colour colour) => new() { Width = 18, Height = 21, Style = SignStyle with { Fill = colour } };
+
+    /// <summary>Only where land without a faith is seen.</summary>
+    private Box ComposeSignOfUnbelievers()
+    {
+        var sign = Sign(default);
+        _view.Follow(
+            new Fact<Content, bool>(IsBare, News.Followers),
+            isBare => sign.Style = isBare
+                ? SignStyle with { Fill = WorldMapSpheresOfInfluenceSpreadLayerView.Land }
+                : new BoxStyle());
+        return sign;
+    }
+
+    private bool IsBare(WorldSources world, Content content) =>
+        content.Country is null
+        || (world.Countries.GetCountryData(content.Country.Key) is { } country && Layer?.FindLeader(country) is null);
 
     private Row ComposeFaith(FactsView<Faith> faith)
     {

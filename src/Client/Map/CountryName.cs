@@ -431,7 +431,9 @@ public sealed class CountryName : NameOnLand
 
         var aside = Vector2.Zero;
         Grow();
-        if (!IsElsewhere && company != Company.FlagAlone)
+
+        // The sign of the player's capital makes room for the usual place of his home's name.
+        if (!IsElsewhere && !IsHome && company != Company.FlagAlone)
         {
             var around = MapRect.At(Vector2.Zero, size * letters);
             for (var i = 0; i < ways * ways; i++)

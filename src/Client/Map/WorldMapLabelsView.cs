@@ -212,7 +212,7 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
         var name = new EmpireName(WorldMap.Ground, home, NameOf(home.Key) ?? home.Name)
         {
             Name = $"{home.Name}_EmpireLabel",
-            Rank = player == World.Me ? MapRank.Gift : MapRank.Named,
+            Rank = MapRank.Named,
             IsAlwaysRead = isOfHome,
         };
         Marks.Add(name);

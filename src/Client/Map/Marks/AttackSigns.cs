@@ -47,6 +47,12 @@ public sealed class AttackSign : SceneObject
     private const float ArrowSize = 26;
     private const float WayEdge = 1.6f;
 
+    /// <summary>Units of the screen that names keep free at the arrow. With more, the sign beside it had no room.</summary>
+    private const float HeadSize = 8;
+
+    /// <summary>Units of the screen from the middle of the attacker's land in which the way would touch his name.</summary>
+    private const float RoomOfName = 22;
+
     /// <summary>Units of the screen. On a shorter way an arrow would only cover both countries.</summary>
     private const float ShortestWay = 30;
 
@@ -77,9 +83,9 @@ public sealed class AttackSign : SceneObject
         if (isMine)
             Add(_head = new MapMark
             {
-                Rank = MapRank.Home,
+                Rank = MapRank.Gift,
                 Zooms = (EmpireName.NearestZoom, float.MaxValue),
-                Content = new Widget { Width = ArrowSize, Height = ArrowSize },
+                Content = new Widget { Width = HeadSize, Height = HeadSize },
             });
 
         (_from, _to) = (attacker.LabelPlace.Position, target.LabelPlace.Position);
@@ -129,7 +135,7 @@ public sealed class AttackSign : SceneObject
             var free = Math.Min(FreePart * length, MostFree);
             var freeAtEnd = Math.Min(isFar ? Math.Max(free, RoomOfSign * unitsPerPoint) : free, length);
             var direction = (_to - _from) / length;
-            Way.ShowPath(_from + direction * free, _to - direction * freeAtEnd);
+            Way.ShowPath(_from + direction * Math.Max(free, RoomOfName * unitsPerPoint), _to - direction * freeAtEnd);
             _head?.Place = _to - direction * freeAtEnd;
         }
 
