@@ -22,6 +22,9 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
     private const int IncomeColumn = 4;
     private const int CapacityColumn = 6;
 
+    /// <summary>Too many to leave room for a picture below them. Their rows are higher instead.</summary>
+    private const int FactoriesAtHome = 6;
+
     private const float ButtonWidth = 174;
     private const float LevelWidth = 298;
 
@@ -100,11 +103,14 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
     {
         _shop.ClearShopCart();
 
-        // Only here: the first factory that is built must not move the others under the mouse.
-        _table.RowHeight = HasLevels.Read(World, World.Me) ? RowAboveCart : RowWithoutCart;
-
         // Those that earn nothing yet keep this order below the others.
-        Show(_table, [.. FactoriesOf(World, World.Me).OrderByDescending(factory => FactoryFacts.Income.Read(World, factory))], Earned);
+        var factories = FactoriesOf(World, World.Me).OrderByDescending(factory => FactoryFacts.Income.Read(World, factory)).ToList();
+
+        // Only here: the first factory that is built must not move the others under the mouse.
+        _table.RowHeight = factories.Count < RowsInSheet ? RowAboveCart * RowsInSheet / Math.Max(factories.Count, FactoriesAtHome)
+            : HasLevels.Read(World, World.Me) ? RowAboveCart
+            : RowWithoutCart;
+        Show(_table, factories, Earned);
     }
 
     private static IEnumerable<IGameProductionBuildingData> FactoriesOf(WorldSources world, PlayerData player) =>

@@ -32,7 +32,9 @@ public abstract partial class BaseTableDashboardPanel<T, TView> : BaseCountriesD
     where T : class
     where TView : FactsView<T>, new()
 {
-    /// <summary>Ten rows fill a sheet, above the cart or without one.</summary>
+    protected const int RowsInSheet = 10;
+
+    /// <summary>So high that they fill a sheet, above the cart or without one.</summary>
     protected const float RowAboveCart = 65.1f;
     protected const float RowWithoutCart = 70.9f;
 
