@@ -54,6 +54,11 @@ internal sealed class BattleField : MissileField
     /// <summary>Drones of one side, and the seconds in which they fly to the enemy's tank.</summary>
     private const int DroneCount = 3;
     private const float DroneFlight = 1.8f;
+    private const float DroneSize = 50;
+
+    /// <summary>Where they circle, from the middle of the battle, and how far: along the line between the tanks, and across.</summary>
+    private const float DroneDistance = TankDistance - 130;
+    private static readonly Vector2 DroneCircle = new(55, 105);
 
     /// <summary>Seconds from one bomb of a drone to the next.</summary>
     private const float BombInterval = 1.4f;
@@ -85,6 +90,9 @@ internal sealed class BattleField : MissileField
     private readonly PowerPlate _attackPlate;
     private readonly PowerPlate _defencePlate;
 
+    /// <summary>Nothing is drawn there: it only keeps the names of the map from lying below them.</summary>
+    private readonly Box _roomOfDrones = new() { Style = BoxStyles.None, Anchors = Anchors.Centre, Active = false };
+
     /// <summary>When the rockets of the attacker hit, and those of the defender.</summary>
     private readonly float[] _rockets;
     private readonly float[] _answer;
@@ -102,6 +110,14 @@ internal sealed class BattleField : MissileField
         _defencePlate = new PowerPlate(defence, _times, Struck.Defender) { Offset = PlateAt(_way * TankDistance) };
         Add(_attackPlate);
         Add(_defencePlate);
+
+        // Around the two slanted ellipses in which they fly.
+        var (sin, cos) = MathF.SinCos(MathF.Abs(_slant));
+        var (x, y) = (new Vector2(cos, sin) * DroneCircle, new Vector2(sin, cos) * DroneCircle);
+        _roomOfDrones.Width = 2 * (DroneDistance * cos + x.Length()) + DroneSize;
+        _roomOfDrones.Height = 2 * (DroneDistance * sin + y.Length()) + DroneSize;
+        Add(_roomOfDrones);
+        Add(new MapCover());
 
         var count = chance.IntInclusive(FewestBlasts, MostBlasts);
         for (var i = 0; i < count; i++)
@@ -139,7 +155,7 @@ internal sealed class BattleField : MissileField
     public (float Attacker, float Defender) Struck => (ShareOf(_answer), ShareOf(_rockets));
 
     /// <summary>Whether drones are seen: from afar, they would only be dots.</summary>
-    public bool HasDrones { get; set; }
+    public bool HasDrones { get => _roomOfDrones.Active; set => _roomOfDrones.Active = value; }
 
     /// <summary>How many explosions have gone off by now. Each of them can be heard.</summary>
     public int CountBlasts() => _blasts.Count(blast => Time >= blast.Start);
@@ -304,7 +320,7 @@ internal sealed class BattleField : MissileField
             Vector2 PlaceAt(float time)
             {
                 var (sin, cos) = MathF.SinCos(way * (time - start) * 0.9f + i * MathF.Tau / DroneCount);
-                var circle = new Vector2(way * (TankDistance - 130) + 55 * cos, 105 * sin);
+                var circle = new Vector2(way * DroneDistance, 0) + DroneCircle * new Vector2(cos, sin);
 
                 // Those of the winner follow his tank.
                 circle += (AdvanceOf(side, way) - new Vector2(way * TankDistance, 0)) * (side.Result.IsWin ? AdvancedAt(time) : 0);
