@@ -278,6 +278,14 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
+    public void The_warning_of_an_attack_on_the_home_says_that_the_game_is_at_stake()
+    {
+        Threaten(_me.BaseCountryKey, Holder);
+        _player.Until(() => _player.Find<MilitaryWarningPopUp>() is { IsOpen: true });
+        Assert.Contains(_player.Texts(), static text => text.Contains("France, your home, and the game", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_warning_comes_over_an_open_sheet_but_not_over_a_battle_for_the_home_or_its_victory()
     {
         _screens.ShowWorldChartScreen();
@@ -731,19 +739,24 @@ public sealed class WarScreensTests : IDisposable
     private void ThreatenColony(params string[] attackers)
     {
         _countries.ColonizeCountry(_me.Key, Target);
+        Threaten(Target, attackers);
+    }
+
+    private void Threaten(string target, params string[] attackers)
+    {
         _services.Get<IGameplayEconomyManager>().AddMoneyToPlayer(_me, 1e6);
         _services.Get<IWorldDataManager>().GetCurrentWorldData()!.TotalTime = 3600;
 
         // No other attack comes in between.
         _services.Get<IGameTurnsManager>().SetValidationValue(false);
         _player.Wait(0.3);
-        Arm(1, Target);
+        Arm(1, target);
         var attacks = _services.Get<IAIAttackDelayProvider>();
         foreach (var attacker in attackers)
         {
             Arm(2, attacker);
-            attacks.SelectAndSetTarget(Target, attacker);
-            attacks.PrepareAttack(attacker, Target);
+            attacks.SelectAndSetTarget(target, attacker);
+            attacks.PrepareAttack(attacker, target);
         }
     }
 
