@@ -117,8 +117,8 @@ public sealed partial class WorldMapCountriesOutlineView : BaseWorldMapView, IWo
         var outlines = _allWorldCountriesOutlines[index];
         if (outlines.AllOutlines[settings.Name] is { IsShown: false } outline)
         {
-            var land = WorldMap.Ground.ColourOf(outline.Country).ToEye();
-            outline.Colour = WorldMap.Ground.ShowsProvinces || Vector3.Distance(land, settings.Style.Colour.ToEye()) < LikeLand
+            var land = WorldMap.Ground.ColourOf(outline.Country);
+            outline.Colour = WorldMap.Ground.ShowsProvinces || land.SeenDistanceTo(settings.Style.Colour) < LikeLand
                 ? Theme.Paper
                 : settings.Style.Colour;
         }

@@ -49,7 +49,7 @@ public readonly record struct Colour(byte Red, byte Green, byte Blue, byte Alpha
     /// <summary>A distance between colours. Nearer ones look alike on the map.</summary>
     public const double Alike = 60;
 
-    /// <summary>Whether they could be taken for each other where they meet on the map, in peace or in battle.</summary>
+    /// <summary>Whether they could be taken for each other where they meet on the map.</summary>
     public bool Resembles(Colour other) => DistanceTo(other) < Alike;
 
     /// <summary>In steps of red, green and blue together.</summary>
@@ -76,6 +76,9 @@ public readonly record struct Colour(byte Red, byte Green, byte Blue, byte Alpha
 
         static float Light(byte channel) => MathF.Pow((channel / 255f + 0.055f) / 1.055f, 2.4f);
     }
+
+    /// <summary>How different they look: 0 for the same colour, 1 for black and white.</summary>
+    public float SeenDistanceTo(Colour other) => Vector3.Distance(ToEye(), other.ToEye());
 
     /// <summary>The inverse of <see cref="ToEye"/>.</summary>
     /// <returns>Null where no screen can show it.</returns>

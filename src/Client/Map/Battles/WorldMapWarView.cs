@@ -114,6 +114,9 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     /// <summary>For players without a colour, or with one that is too close to the enemy's.</summary>
     private static readonly Colour[] Spare = [Rose, Blue, Colour.Parse("#3F8F5B"), Colour.Parse("#B98A3A")];
 
+    /// <summary>How different both sides look at least: drones and bars are small.</summary>
+    private const float LeastContrast = 0.15f;
+
     [Service] private IWorldCountriesManager _countries;
     [Service] private IWorldPlayersManager _players;
     [Service] private IAudioManager _audio;
@@ -249,7 +252,7 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         var attacker = ColourOf(attack) ?? Apart(ColourOf(defence) ?? me);
         var defender = ColourOf(defence) ?? Apart(attacker);
 
-        if (!attacker.Resembles(defender))
+        if (attacker.SeenDistanceTo(defender) >= LeastContrast)
             return (attacker, defender);
 
         // Similar colours can't be told apart on the same land, so one of the two gets another. The player keeps his, else the winner,
@@ -257,7 +260,7 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         var isAttackerKeeping = attack.OwnerPlayerKey == _world.Me.Key || (attack.IsWin && defence.OwnerPlayerKey != _world.Me.Key);
         return isAttackerKeeping ? (attacker, Apart(attacker)) : (Apart(defender), defender);
 
-        Colour Apart(Colour other) => Spare.MaxBy(colour => Math.Min(colour.DistanceTo(other), colour.DistanceTo(me)));
+        Colour Apart(Colour other) => Spare.MaxBy(colour => Math.Min(colour.SeenDistanceTo(other), colour.SeenDistanceTo(me)));
     }
 
     /// <summary>Flies to where the whole country is in view, and both tanks: the attacker's stands outside of it.</summary>

@@ -59,9 +59,9 @@ internal sealed class FaithColours
     public FaithColours(WorldMap world, MapCountry home, Colour player)
     {
         _home = home;
-        _colours = [.. Atlas.Where(colour => DistanceOf(colour, player) > LikePlayer), player];
+        _colours = [.. Atlas.Where(colour => colour.SeenDistanceTo(player) > LikePlayer), player];
         _likeness = _colours.ConvertAll(colour => _colours.ConvertAll(other =>
-            MathF.Pow(Math.Max(1 - DistanceOf(colour, other) / Different, 0), 4)).ToArray());
+            MathF.Pow(Math.Max(1 - colour.SeenDistanceTo(other) / Different, 0), 4)).ToArray());
 
         var lands = world.Countries.Select(static country => new Land(country)).ToList();
         _closeness = new float[lands.Count, lands.Count];
@@ -141,8 +141,6 @@ internal sealed class FaithColours
             }
         }
     }
-
-    private static float DistanceOf(Colour one, Colour other) => Vector3.Distance(one.ToEye(), other.ToEye());
 
     /// <returns>For each colour. Only the faith of the player can have his.</returns>
     private float[] PricesFor(Faith faith)
