@@ -211,6 +211,25 @@ public sealed class ArmyTests : IDisposable
     }
 
     [Fact]
+    public void Missiles_are_no_next_step_before_there_is_something_to_fire_them()
+    {
+        _me.Balance = 1_000_000;
+        foreach (var army in (string[])[ArmyKeys.Submarine, ArmyKeys.RocketSystem])
+        {
+            _screens.ShowCountryArmyScreen(_countries.GetMyCountryGameData()!, army);
+            _player.Wait(0.8);
+            Assert.Equal((false, true), (Offer(Terms.Build).IsSecond, Offer(Terms.BuyMissiles).IsSecond));
+
+            _player.Click(Offer(Terms.Build));
+            _player.Wait(0.5);
+            Assert.False(Offer(Terms.BuyMissiles).IsSecond);
+        }
+
+        PurchaseButton Offer(string verb) =>
+            _player.FindAll<PurchaseButton>().First(button => button.Verb == verb && button.ActiveInHierarchy);
+    }
+
+    [Fact]
     public void Only_abroad_the_overview_compares_an_army_with_that_of_the_player()
     {
         _me.Balance = 2000;

@@ -67,8 +67,8 @@ internal sealed partial class HireView : Row
         };
     }
 
-    /// <summary>Below many kinds stands the one golden button, which hires for all of them.</summary>
-    public bool IsOneOfMany { set => _hire.IsSecond = value && !_isForAll; }
+    /// <summary>Dark, since another button is the next step. The one that hires all kinds always stays golden.</summary>
+    public bool IsSecond { set => _hire.IsSecond = value && !_isForAll; }
 
     /// <summary>As many as have room and can be paid.</summary>
     private int Most
