@@ -98,7 +98,7 @@ public sealed partial class DailyQuestsScreen : ExtrasScreen
                 _rows[i].Show(tasks[i], _assets.Config.GetTaskConfig(tasks[i].TaskKey)!, World);
         }
 
-        Sheet.AboutText.Text = World.Say(Terms.NewTasksIn, Countdown(_tasks.GetTimeUntilQuestReset()));
+        TellInPause(World.Say(Terms.NewTasksIn, Countdown(_tasks.GetTimeUntilQuestReset())));
         var (done, isTaken) = (_tasks.GetCompletedQuestsCount(), _tasks.IsMainRewardClaimedToday);
         _done.Text = $"{done} / {tasks.Count}";
         var face = done >= tasks.Count ? ContentFacts.GladLeader : ContentFacts.LeaderPortrait;

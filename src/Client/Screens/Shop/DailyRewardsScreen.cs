@@ -99,9 +99,9 @@ public sealed partial class DailyRewardsScreen : ExtrasScreen
         // On the very first day, the letter comes from the postman.
         var writer = isClaimed || _rewards.IsRewardDue ? current : 0;
         (_senderText.Term, _letterText.Term) = ($"POST/sender_{writer}", $"POST/letter_{writer}");
-        Sheet.AboutText.Text = _rewards.IsRewardDue
+        TellInPause(_rewards.IsRewardDue
             ? World.Say(Terms.PostAbout)
-            : World.Say(Terms.NextPresentIn, Countdown(_rewards.GetTimeUntilNextReset()));
+            : World.Say(Terms.NextPresentIn, Countdown(_rewards.GetTimeUntilNextReset())));
     }
 
     private static int WeekOf(int day) => (day - 1) / DaysOfWeek;

@@ -65,6 +65,9 @@ public abstract partial class ExtrasScreen : GameScreen, IInputCanClosedUI
 
     protected override void WhenEnabled() => Look();
 
+    /// <summary>Writes it below the title, for a tab that stops the game.</summary>
+    protected void TellInPause(string about) => Sheet.AboutText.Text = $"{about}{Text.Dot}{World.Say(Terms.TimeStandsStill)}";
+
     /// <summary>09 : 12 : 40</summary>
     protected static string Countdown(TimeSpan left) =>
         string.Format(CultureInfo.InvariantCulture, "{0:D2} : {1:D2} : {2:D2}", (int)left.TotalHours, left.Minutes, left.Seconds);
