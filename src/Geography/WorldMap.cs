@@ -81,7 +81,8 @@ public sealed class WorldMap
     }
 
     /// <returns>Null over water and over land that belongs to no country of the game.</returns>
-    public MapCountry? CountryAt(Vector2 point) => ProvinceAt(point)?.Country;
+    public MapCountry? CountryAt(Vector2 point) =>
+        _land.Value.CompatriotAt(point) is >= 0 and var province ? _provinces[province].Country : null;
 
     /// <inheritdoc cref="CountryAt"/>
     public MapProvince? ProvinceAt(Vector2 point) => _land.Value.OwnerAt(point) is >= 0 and var province ? _provinces[province] : null;
@@ -97,11 +98,12 @@ public sealed class WorldMap
     {
         const float leastShare = 0.15f;
         const float least = 0.15f;
-        var shapes = Details[0];
-        for (var i = 0; i < _lakeWidths.Value.Length; i++)
+        var (shapes, widths) = (Details[0], _lakeWidths.Value);
+        var lakes = shapes.Lakes;
+        for (var i = 0; i < lakes.Length; i++)
         {
-            ref readonly var lake = ref shapes.Lakes[i];
-            if (!lake.Bounds.Overlaps(area) || _lakeWidths.Value[i] < Math.Min(area.Height * leastShare, least))
+            ref readonly var lake = ref lakes[i];
+            if (!lake.Bounds.Overlaps(area) || widths[i] < Math.Min(area.Height * leastShare, least))
                 continue;
 
             var shore = shapes.PointsOf(lake);

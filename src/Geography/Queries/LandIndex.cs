@@ -15,6 +15,9 @@ internal sealed class LandIndex
 
     private readonly MapDetail _shapes;
     private readonly short[] _middles = new short[Columns * Rows];
+
+    /// <summary>Whether a coast or a border between countries runs through a cell.</summary>
+    private readonly bool[] _isParted = new bool[Columns * Rows];
     private readonly int[] _starts = new int[Columns * Rows + 1];
     private readonly Edge[] _edges;
 
@@ -58,6 +61,17 @@ internal sealed class LandIndex
         }
 
         return owner;
+    }
+
+    /// <summary>Like <see cref="OwnerAt"/>, for whoever only asks for the country: away from its borders, it answers much sooner.</summary>
+    /// <returns>Any province of the country there.</returns>
+    public int CompatriotAt(Vector2 point)
+    {
+        if (!MapProjection.Frame.Contains(point))
+            return MapBorder.Water;
+
+        var cell = Row(point.Y) * Columns + Column(point.X);
+        return _isParted[cell] ? OwnerAt(point) : _middles[cell];
     }
 
     private static int Column(float x) => Inside((int)((x - MapProjection.Left) * CellsPerUnit), Columns);
@@ -124,7 +138,10 @@ internal sealed class LandIndex
                 for (var row = bottom; row <= top; row++)
                 {
                     for (var column = left; column <= right; column++)
+                    {
                         edges[--_starts[row * Columns + column]] = edge;
+                        _isParted[row * Columns + column] |= border.Kind != BorderKind.Province;
+                    }
                 }
 
                 edge = edge with { Start = edge.Start + 1 };
