@@ -69,23 +69,28 @@ public sealed partial class NewLandLight : Component
         if (_won.Count + _held.Count == 0 || _queue.IsShowRunning || _foreground.Top is not null || _clock.RealTime < _from)
             return;
 
-        foreach (var country in _won.Where(IsInView).ToList())
-        {
-            Shine(country);
-            _won.Remove(country);
-        }
-
-        foreach (var country in _held.Where(IsInView).ToList())
-        {
-            ShineAround(country);
-            _held.Remove(country);
-        }
-
+        ShowSeen(_won);
+        ShowSeen(_held);
         if (_clock.RealTime <= _from + SecondsOfNews)
             return;
 
         _won.Clear();
         _held.Clear();
+    }
+
+    private void ShowSeen(List<MapCountry> news)
+    {
+        for (var i = news.Count - 1; i >= 0; i--)
+        {
+            var country = news[i];
+            if (!IsInView(country))
+                continue;
+
+            news.RemoveAt(i);
+            ShineAround(country);
+            if (news == _won)
+                Shine(country);
+        }
     }
 
     private void Note(PlayerCountryData country, PlayerData loser, PlayerData winner)
@@ -131,8 +136,6 @@ public sealed partial class NewLandLight : Component
 
     private void Shine(MapCountry country)
     {
-        ShineAround(country);
-
         // The player's colour runs over the light: one that fades into the other would be grey halfway.
         var colour = PlayerFacts.Colour.Read(_world, _world.Me) is { } mine && mine.Resembles(Light) ? WhiteLight : Light;
         var light = new FoughtLand(_map.World, country, WayTo(country), colour, colour) { IsLight = true, Opacity = 0 };
