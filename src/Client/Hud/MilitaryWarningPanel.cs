@@ -208,8 +208,8 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
             warning.Card.IsAlarm = isLost;
             Arrange();
 
-            // A defence that was enough, and perhaps paid for, is too weak by now.
-            if (isLost)
+            // A defence that was enough, and perhaps paid for, is too weak by now. New warnings call him anyway.
+            if (isLost && _warnings.Contains(warning))
                 CallPlayer(warning);
         }
 
