@@ -33,9 +33,6 @@ public sealed partial class Greeting : Component
 
     private const double SecondsToFade = 0.5;
 
-    /// <summary>A newer sentence takes the place of the older one.</summary>
-    private int _count;
-
     /// <summary>Units of the screen above its lower edge. News stand below the land of which they tell, as far as there is room.</summary>
     private const float HeightOfWelcome = 230;
     private const float HeightOfNews = 96;
@@ -58,6 +55,9 @@ public sealed partial class Greeting : Component
     [Service] private Foreground _foreground;
     [Service] private IGameplayScreensManager _screens;
     [Service] private WorldSources _world;
+
+    /// <summary>A newer sentence takes the place of the older one.</summary>
+    private int _count;
 
     /// <summary>Whether the player still reads one.</summary>
     public bool IsShown => ((Widget)Owner).Active;

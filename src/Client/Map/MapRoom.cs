@@ -487,7 +487,6 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
     /// <summary>Units of the screen. The room of a mark is measured in such steps, since the numbers on it change all the time.</summary>
     private const float SizeStep = 8;
 
-
     /// <summary>Steps of the zoom by which a hidden mark must come nearer before it appears again, so that it doesn't flicker.</summary>
     private const float Patience = 0.5f;
 

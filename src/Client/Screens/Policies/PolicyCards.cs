@@ -107,7 +107,7 @@ public sealed class PoliciesCardItemView : Button
 
         // Twenty warnings at once would be louder than what the policies bring.
         _line.DrawbackText.Colour = null;
-        OnStateChanged += (state, _) => _line.DrawbackText.Colour = 
+        OnStateChanged += (state, _) => _line.DrawbackText.Colour =
             state is ControlState.Hovered or ControlState.Pressed or ControlState.Selected ? Shades.Drawback : null;
     }
 
