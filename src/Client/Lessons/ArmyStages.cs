@@ -5,6 +5,7 @@ using Client.Screens.Treasures;
 using Client.Shell;
 using Engine.Widgets;
 using Foundation.Services;
+using Foundation.Values;
 using Game.Configuration.Keys;
 using Game.Military.Treasures;
 using Game.Military.Units;
@@ -52,14 +53,21 @@ public sealed partial class ApproachTreasureStage : TutorialStage
 
     public override bool IsDone => !HasSubmarine || _treasures.GetTutorialTreasure() is not { } treasure || treasure.IsSubmarineNear;
 
+    /// <summary>The submarine is on its way there.</summary>
+    public override bool IsWatching =>
+        _treasures.GetTutorialTreasure() is { } treasure
+            && Submarines.Any(unit => unit.MoveTarget == new Vector2Simplified(treasure.WorldPoint));
+
     /// <summary>Wherever it lies: the map flies there.</summary>
     public override IEnumerable<Sight> Sights =>
         _treasures.GetTutorialTreasure() is { } treasure && _map.GetWorldMapView<TreasuresView>()?.PlaceOf(treasure) is { } place
             ? [new Sight(place.Content, Place: place.Place)]
             : [];
 
-    private bool HasSubmarine =>
-        _units.GetAllPlayerWorldUnits(_players.GetMyPlayerData().Key).Any(static unit => unit.ArmyKey == ArmyKeys.Submarine);
+    private bool HasSubmarine => Submarines.Any();
+
+    private IEnumerable<PlayerWorldArmyUnitData> Submarines =>
+        _units.GetAllPlayerWorldUnits(_players.GetMyPlayerData().Key).Where(static unit => unit.ArmyKey == ArmyKeys.Submarine);
 
     public override void Show()
     {
