@@ -38,18 +38,24 @@ public sealed partial class FreeManagerChestInAppItemView : Box
     };
     private readonly Column _papers;
 
+    /// <summary>What is left when all have gone.</summary>
+    private readonly Row _chairs = new() { Anchors = Anchors.Centre, Gap = 28 };
+
     public FreeManagerChestInAppItemView()
     {
         Style = BoxStyles.Row;
         Padding = new Edges(28, 26);
         _papers = new Column { Anchors = Anchors.Centre, Width = PapersWidth, Gap = 40, Children = [ComposePapers(), ComposeOdds()] };
+        for (var number = 0; number < ChestConfig.TotalManagers; number++)
+            _chairs.Add(new Image { Picture = new Picture("icons/chair"), Width = 64, Height = 64, Tint = Theme.Faint });
+
         Add(new Column
         {
             Children =
             [
                 new Label { Term = Terms.ManagerChest, Style = Text.BigHeading, Margin = new Edges(0, 0, 0, 8) },
                 _aboutText,
-                new Widget { Grow = 1, Children = [_papers] },
+                new Widget { Grow = 1, Children = [_papers, _chairs] },
                 OpenButton,
                 _againText,
             ],
@@ -184,7 +190,7 @@ public sealed partial class FreeManagerChestInAppItemView : Box
         {
             var isAvailable = _rewards.IsFreeChestAvailable();
             (_chest.OpenButton.Active, _chest._againText.Active) = (isAvailable, !isAvailable);
-            _chest._papers.Alpha = isAvailable ? 1 : Theme.Aside;
+            (_chest._papers.Active, _chest._chairs.Active) = (isAvailable, !isAvailable);
             _chest._aboutText.Text = isAvailable
                 ? _world.Say(Terms.ManagerChestText, _chest.ChestConfig.TotalManagers.ToString(CultureInfo.InvariantCulture))
                 : _world.Say(Terms.ChestLater);
