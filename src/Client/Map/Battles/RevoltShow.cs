@@ -25,6 +25,10 @@ public sealed partial class RevoltShow : Component
 {
     /// <summary>Seconds that the camera flies.</summary>
     private const float Flight = 1;
+
+    /// <summary>Until the <see cref="RoundLand"/> of a tiny country has its full size.</summary>
+    private const float SecondsToGrow = 0.35f;
+
     private const float SecondsToRise = 0.9f;
     private const float SecondsToRun = 2.6f;
     private const float SecondsToCheer = 1.4f;
@@ -35,6 +39,12 @@ public sealed partial class RevoltShow : Component
 
     /// <summary>Places where people rise if the country has no temple.</summary>
     private const int PlacesWithoutTemple = 3;
+
+    /// <summary>Square units of the screen. People can't stand on less land, even from as near as the camera comes.</summary>
+    private const float TinyLand = 12_000;
+
+    /// <summary>Units of the screen: half the size of the <see cref="RoundLand"/> that is seen instead.</summary>
+    private const float RadiusOfTiny = 140;
 
     [Service] private GameMap _map;
     [Service] private WorldSources _world;
@@ -82,26 +92,38 @@ public sealed partial class RevoltShow : Component
         var temples = TemplesIn(country);
         var land = new FoughtLand(_map.World, country, Vector2.UnitX, mine, before) { HasMountains = true, Springs = temples };
         var veil = new WorldVeil();
+        var zoom = _map.Camera.ZoomExtentsOf(country) * 1.12f;
+        var point = _map.Camera.Limited(zoom * MapProjection.Frame.Height) / _map.Camera.Height * _map.Camera.UnitsPerPoint;
+        var seen = country.MainRegion.Bounds;
+        var round = default(RoundLand);
+        if (country.MainRegion.Area < TinyLand * point * point)
+        {
+            round = new RoundLand(seen.Center, RadiusOfTiny * point, temples.Count, before, mine);
+            seen = MapRect.At(seen.Center, new Vector2(2 * RadiusOfTiny * point));
+        }
+
         var sign = new MapMark
         {
-            // Nobody stands above the country.
-            Place = new Vector2(country.MainRegion.Bounds.Center.X, country.MainRegion.Bounds.Top),
-            Pivot = new Vector2(0.5f, -0.3f),
+            // The people and their flags would cover everything on the land.
+            Place = new Vector2(seen.Center.X, seen.Top),
+            Pivot = new Vector2(0.5f, -0.8f),
             AtDepth = MapDepth.Battles,
             Rank = MapRank.Selected,
             Content = BattleShow.ComposeEmblem(new Picture("icons/uprising"), mine.Towards(Colour.Black, 0.35f)),
         };
-        var goal = new MapMark
+        var data = _world.Countries.GetCountryGameData(country.Key);
+        var name = new MapMark
         {
-            Place = country.CapitalPosition,
+            Place = new Vector2(seen.Center.X, seen.Bottom),
+            Pivot = new Vector2(0.5f, 1.4f),
             AtDepth = MapDepth.Battles,
             Rank = MapRank.Selected,
             Content = BattleShow.ComposeName(
-                _world.Countries.GetCountryGameData(country.Key)?.Flag, country.Capital?.Name ?? country.Name, Text.Strong),
+                data?.Flag, (data is null ? null : CountryFacts.Name.Read(_world, data)) ?? country.Name, Text.Strong),
         };
         _map.Add(veil);
         _map.Add(land);
-        _map.Add(goal);
+        _map.Add(name);
         var people = default(RisingPeople);
         try
         {
@@ -113,13 +135,20 @@ public sealed partial class RevoltShow : Component
 
             _map.Room.IsBattlefield = true;
             _tweens.To(veil, static veil => veil.Opacity, static (veil, dark) => veil.Opacity = dark, 1f, Flight).InRealTime().Link(veil);
-            await _map.Camera.FlyTo(country, Flight, _map.Camera.ZoomExtentsOf(country) * 1.12f);
+            await _map.Camera.FlyTo(country, Flight, zoom);
             var icon = PictureLibrary.Find(FaithFacts.Icon.Read(_world, new Faith(country.Key, _world.Me.Key)));
+            if (round is not null)
+            {
+                _map.Add(round);
+                await _tweens.To(round, static round => round.Grown, static (round, grown) => round.Grown = grown, 1f, SecondsToGrow)
+                    .InRealTime().Link(round).AsTask();
+            }
+
             _map.Add(people = new RisingPeople(
-                temples,
-                country.CapitalPosition,
-                country.MainRegion.Area,
-                place => _map.World.CountryAt(place) == country,
+                round?.Temples ?? temples,
+                round is null ? country.CapitalPosition : seen.Center,
+                round?.Area ?? country.MainRegion.Area,
+                round is null ? place => _map.World.CountryAt(place) == country : round.IsHome,
                 _map.Camera.UnitsPerPoint,
                 mine,
                 icon,
@@ -141,14 +170,22 @@ public sealed partial class RevoltShow : Component
 
             // The land behind the people takes the player's colour.
             Task Spread(float taken, float seconds) =>
-                _tweens.To(land, static land => land.Taken, static (land, taken) => land.Taken = taken, taken, seconds)
-                    .Ease(Ease.Linear).InRealTime().Link(land).AsTask();
+                _tweens.To(
+                    land,
+                    static land => land.Taken,
+                    (land, taken) =>
+                    {
+                        land.Taken = taken;
+                        round?.Taken = taken;
+                    },
+                    taken,
+                    seconds).Ease(Ease.Linear).InRealTime().Link(land).AsTask();
         }
         finally
         {
             // The player may have begun a war meanwhile.
             _map.Room.IsBattlefield = _screens.IsScreenOpened<CountryBattleScreen>();
-            foreach (var part in (ReadOnlySpan<SceneObject?>)[veil, land, goal, sign, people])
+            foreach (var part in (ReadOnlySpan<SceneObject?>)[veil, land, round, name, sign, people])
                 if (part is { IsAlive: true })
                     part.Destroy();
         }
