@@ -4,9 +4,7 @@ using Client.Map.Marks;
 using Client.Views.Facts;
 using Engine.Display;
 using Engine.Widgets;
-using Engine.Widgets.Pictures;
 using Engine.Widgets.Texts;
-using Foundation.Values;
 using Geography;
 using SkiaSharp;
 
@@ -69,13 +67,6 @@ public sealed class CountryName : NameOnLand
     /// <summary>Units of the screen that stay free beside it, or it would be read with the name of the neighbour.</summary>
     private const float BesideFlag = 12;
 
-    /// <summary>
-    /// Square units of the screen. Smaller land isn't named in the sea beside it, and where a larger country borders on it, that would
-    /// have to be named first.
-    /// </summary>
-    private const float LeastLandAtSea = 1200;
-    private const float LeastLandBesideLarger = 3200;
-
     /// <summary>The letters of the ruler's line, as a share of those of the name, and the most for small ones.</summary>
     private const float RulerSize = 0.6f;
     private const float LargestRuler = 0.8f;
@@ -88,17 +79,6 @@ public sealed class CountryName : NameOnLand
 
     /// <summary>Units of the screen for each unit of the map, from which on friends and allies have a sign. Enemies always do.</summary>
     private const float NearFriends = 26;
-
-    private static readonly Colour Light = Colour.Parse("#F7F8FA");
-    private static readonly Colour Dark = Colour.Parse("#26303F");
-
-    private static readonly TextInk AtSea = new(Light.WithOpacity(0.68f), Dark.WithOpacity(0.5f), 1);
-
-    /// <summary>For great empires, whose name is known before anybody has been there.</summary>
-    private static readonly Colour OfHearsay = Colour.Parse("#A3B7CF");
-
-    /// <summary>With a radius of 1.</summary>
-    private static readonly SKPath Disc = SKPath.ParseSvgPathData("M-1 0a1 1 0 0 1 2 0a1 1 0 0 1-2 0z");
 
     /// <summary>Places for a name whose usual one is taken.</summary>
     private static readonly Vector2[] Beside =
@@ -263,6 +243,25 @@ public sealed class CountryName : NameOnLand
 
     private float Spacing => _country.MainRegion.Area > HugeLand ? 0.2f : NameFitting.UsualSpacing;
 
+    private List<Shore> Shores
+    {
+        get
+        {
+            if (_shores.All is null || _shores.PixelsPerUnit != _stage.PixelsPerUnit)
+            {
+                var all = IsTiny(_country)
+                    ? []
+                    : Shore.FindAll(World, _country, UsualLand.Position, SmallestSize, isOfEmpire: IsAlwaysRead || Realm.Count > 0);
+                (_shores, _shore) = ((_stage.PixelsPerUnit, all), 0);
+            }
+
+            return _shores.All;
+        }
+    }
+
+    /// <summary>With the smallest letters, as in the water. In units of the screen.</summary>
+    private Vector2 SmallestSize => SizeWith(Company.None) * SmallestSeen;
+
     private float SmallestSeen => Math.Max(Smallest, SmallestPixels / _stage.PixelsPerUnit);
 
     protected internal override bool CanMove => !IsTiny(_country);
@@ -317,7 +316,7 @@ public sealed class CountryName : NameOnLand
 
     protected internal override Vector2 AsideAt(float unit, Vector2 size, bool isSmall) =>
         isSmall || CompanyAt(unit) is not { } company ? Vector2.Zero
-        : company == Company.Sea ? (SeaPlace(Shores[_shore], unit) - Place) * unit
+        : company == Company.Sea ? (Shores[_shore].PlaceOf(SmallestSize, unit) - Place) * unit
         : RoomWith(company).Aside * unit;
 
     protected internal override bool Move(float unit, FreeRoom room, bool isSeen)
@@ -352,7 +351,7 @@ public sealed class CountryName : NameOnLand
     {
         var size = (int)MathF.Round((IsFlagAlone ? LettersOfFlag : LetterHeight) * painter.PixelsPerUnit);
         var (company, namesRuler) = (CompanyNow, NamesRuler);
-        var ink = company == Company.Sea ? AtSea : InkOn(_ground, _country, size);
+        var ink = company == Company.Sea ? NameLook.AtSea : NameLook.InkOn(_ground, _country, size);
         Draw(size, ink, company, namesRuler);
 
         var canvas = painter.Canvas;
@@ -362,7 +361,9 @@ public sealed class CountryName : NameOnLand
         canvas.DrawImage(_picture, MathF.Round(middle.X - _picture.Width / 2f), top);
         if (namesRuler)
             canvas.DrawImage(
-                _line, MathF.Round(middle.X + (Before(company) * size - _line!.Width) / 2), top + 2 * MarginOf(ink) - _line.Height);
+                _line,
+                MathF.Round(middle.X + (Before(company) * size - _line!.Width) / 2),
+                top + 2 * NameLook.MarginOf(ink) - _line.Height);
     }
 
     /// <summary>Finds the room for a flag ahead of time: when the map of faiths opens, many countries get one at once.</summary>
@@ -456,68 +457,7 @@ public sealed class CountryName : NameOnLand
         }
     }
 
-    private List<Shore> Shores
-    {
-        get
-        {
-            if (_shores.All is null || _shores.PixelsPerUnit != _stage.PixelsPerUnit)
-            {
-                var best = FindShores().OrderBy(shore => shore.Farthest).ThenBy(shore => MathF.Abs(shore.Way.X));
-                (_shores, _shore) = ((_stage.PixelsPerUnit, [.. best]), 0);
-            }
-
-            return _shores.All;
-        }
-    }
-
-    private IEnumerable<Shore> FindShores()
-    {
-        const int ways = 16;
-        const float step = 0.1f;
-        const float nearest = 40;
-        var (land, middle) = (_country.MainRegion, UsualLand.Position);
-        var isSecond = _country.Neighbours.Any(neighbour =>
-            neighbour.MainRegion.Area > land.Area && neighbour.MainRegion.Bounds.Overlaps(land.Bounds));
-        var least = IsAlwaysRead || Realm.Count > 0 ? 1 : MathF.Sqrt((isSecond ? LeastLandBesideLarger : LeastLandAtSea) / land.Area);
-        for (var i = 0; i < ways && !IsTiny(_country); i++)
-        {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / ways);
-            var shore = new Shore(middle, new Vector2(cos, sin), float.MaxValue);
-            for (var far = 0f; far < land.Bounds.Width + land.Bounds.Height; far += step)
-                if (World.CountryAt(middle + shore.Way * far) == _country)
-                    shore = shore with { Coast = middle + shore.Way * far };
-
-            for (var unit = nearest; unit > least && IsAtSea(SeaPlace(shore, unit), unit); unit /= 1 + step)
-                shore = shore with { Farthest = unit };
-
-            if (shore.Farthest <= nearest)
-                yield return shore;
-        }
-    }
-
     private bool IsSeenAtSea(float unit) => _shore < Shores.Count && unit >= Shores[_shore].Farthest;
-
-    private Vector2 SeaPlace(in Shore shore, float unit)
-    {
-        const float gap = 8;
-        var ahead = shore.Way / Math.Max(Math.Abs(shore.Way.X), Math.Abs(shore.Way.Y));
-        return shore.Coast + (ahead * SizeWith(Company.None) * SmallestSeen / 2 + shore.Way * gap) / unit;
-    }
-
-    /// <summary>Whether the smallest letters lie in the water there, and near no other country.</summary>
-    private bool IsAtSea(Vector2 place, float unit)
-    {
-        const int columns = 10;
-        const int rows = 4;
-        var around = IsAlwaysRead || Realm.Count > 0 ? 8 : 64;
-        var size = SizeWith(Company.None) * SmallestSeen;
-        var (name, land) = (MapRect.At(place, size / unit), MapRect.At(place, (size + new Vector2(around)) / unit));
-        for (var i = 0; i < columns * rows; i++)
-            if (!World.IsWater(name.PlaceAt(i, columns, rows)) || (World.CountryAt(land.PlaceAt(i, columns, rows)) ?? _country) != _country)
-                return false;
-
-        return true;
-    }
 
     /// <param name="letters">Their height in units of the map.</param>
     private bool IsOnLand(Vector2 place, float letters, Company company)
@@ -625,7 +565,7 @@ public sealed class CountryName : NameOnLand
             return found;
 
         _isAcrossRealm = true;
-        name = MapRect.At(Place, SizeWith(Company.None) * SmallestSeen / unit);
+        name = MapRect.At(Place, SmallestSize / unit);
         return FindLand(Realm.Aggregate(_country.MainRegion.Bounds, (all, land) => all.Union(land.MainRegion.Bounds)), name, unit, room);
     }
 
@@ -700,65 +640,6 @@ public sealed class CountryName : NameOnLand
         return land.Contains(middle) && land.Contains(middle - end) && land.Contains(middle + end);
     }
 
-    /// <summary>On the map of faiths, the letters keep one colour: the provinces below them change all the time.</summary>
-    internal static TextInk InkOn(MapGround ground, MapCountry country, float size) =>
-        ground.ColourOf(country) == Theme.UnknownLand ? new TextInk(OfHearsay, Dark.WithOpacity(0.5f), Math.Max(1.5f, size * 0.11f))
-        : ground.ShowsProvinces ? new TextInk(Dark, Colour.White.WithOpacity(0.35f), Math.Max(1, size * 0.05f))
-        : InkOn(ground.ColourOf(country), size);
-
-    /// <summary>
-    /// Borders may lie below the letters, so they have an edge. That of dark ones is so thin and clear that it never closes into a plate.
-    /// </summary>
-    internal static TextInk InkOn(Colour land, float size) => IsPale(land)
-        ? new TextInk(Dark, land.WithOpacity(0.5f), Math.Max(1, size * 0.05f))
-        : new TextInk(Light, land.Towards(Dark, 0.7f).WithOpacity(0.7f), Math.Max(1.2f, size * 0.07f));
-
-    /// <summary>What pictures of letters need around these for their edge.</summary>
-    internal static float MarginOf(TextInk ink) => MathF.Ceiling(ink.OutlineWidth) + 1;
-
-    private static bool IsPale(Colour colour) => (colour.Red * 3 + colour.Green * 6 + colour.Blue) * colour.Alpha > 1820 * 255;
-
-    /// <summary>White on a disc in the colour of the relation, which tells it even where the sign is tiny.</summary>
-    private static void DrawSign(SKCanvas canvas, Picture picture, Colour colour, SKRect place)
-    {
-        canvas.DrawOval(place, Brushes.Fill(colour.Towards(Theme.Panel, 0.25f)));
-        place.Inflate(-place.Width * 0.16f, -place.Height * 0.16f);
-        PictureLibrary.Find(picture)?.Draw(canvas, place, Colour.White);
-    }
-
-    /// <summary>Round, so that nobody takes it for that of a conqueror.</summary>
-    internal static void DrawFaith(SKCanvas canvas, Picture? flag, SKRect place)
-    {
-        var edge = EdgeOf(place);
-        var (middle, radius) = (new SKPoint(place.MidX, place.MidY), place.Height * 0.6f);
-        canvas.DrawCircle(middle, radius + edge, Brushes.Fill(Theme.Border.WithOpacity(0.85f)));
-        canvas.Save();
-        canvas.Translate(middle);
-        canvas.Scale(radius);
-        canvas.ClipPath(Disc, antialias: true);
-        PictureLibrary.Find(flag)?.Draw(canvas, new SKRect(-1.5f, -1, 1.5f, 1), Colour.White);
-        canvas.Restore();
-        canvas.DrawCircle(middle, radius, Brushes.Line(Colour.White, edge));
-    }
-
-    private static float EdgeOf(SKRect flag) => Math.Max(1, MathF.Round(flag.Height * 0.12f));
-
-    /// <summary>On a pole, so that nobody takes it for the country's own, or round for a faith.</summary>
-    private void DrawFlag(SKCanvas canvas, TextInk ink, SKRect place)
-    {
-        if (Ruler!.IsFaith)
-        {
-            DrawFaith(canvas, Ruler.Flag, place);
-            return;
-        }
-
-        var edge = EdgeOf(place);
-        var cloth = SKRect.Create(place.Left + edge, place.Top, place.Width - edge, place.Height);
-        canvas.DrawRect(SKRect.Inflate(cloth, edge, edge), Brushes.Fill(Theme.Border.WithOpacity(0.85f)));
-        PictureLibrary.Find(Ruler.Flag)?.Draw(canvas, cloth, Colour.White);
-        canvas.DrawRect(SKRect.Create(place.Left, place.Top - edge, edge, place.Height * 1.6f), Brushes.Fill(ink.Colour));
-    }
-
     private void Fit()
     {
         (_lines, _fit, var size) = NameFitting.Fit(_name, Land.Width, Land.Height, Spacing);
@@ -778,7 +659,7 @@ public sealed class CountryName : NameOnLand
         _line = namesRuler ? Ruler!.Draw(RulerLettersAbove(size / _stage.PixelsPerUnit) * _stage.PixelsPerUnit, ink) : null;
         var lines = company == Company.FlagAlone ? "" : _lines;
         using var name = TextLayout.Create(lines, NameFitting.Style(size, Spacing), TextBox.Free with { Align = TextAlign.Middle });
-        var margin = MarginOf(ink);
+        var margin = NameLook.MarginOf(ink);
         var before = MathF.Round(Before(company) * size);
         var flag = new SKSize(MathF.Round(FlagWidth * size), MathF.Round(FlagHeight * size));
         var above = company is Company.FlagAbove or Company.FlagAlone ? MathF.Round(RoomAbove * size) : 0;
@@ -792,19 +673,18 @@ public sealed class CountryName : NameOnLand
         if (company.HasFlag(Company.Sign) && Relations.SignOf(Standing) is var (picture, colour))
         {
             var signSize = MathF.Round(SignSize * size);
-            DrawSign(canvas, picture, colour, SKRect.Create(left, MathF.Round(middle - signSize / 2), signSize, signSize));
+            NameLook.DrawSign(canvas, picture, colour, SKRect.Create(left, MathF.Round(middle - signSize / 2), signSize, signSize));
             left += MathF.Round((SignSize + Gap) * size);
         }
 
         if (above > 0)
-            DrawFlag(canvas, ink, SKRect.Create(new SKPoint(MathF.Round(margin + (width - flag.Width) / 2), margin), flag));
+            DrawFlag(MathF.Round(margin + (width - flag.Width) / 2), margin);
         else if (company.HasFlag(Company.Flag))
-            DrawFlag(canvas, ink, SKRect.Create(new SKPoint(left, MathF.Round(middle - flag.Height / 2)), flag));
+            DrawFlag(left, MathF.Round(middle - flag.Height / 2));
 
         name.Draw(canvas, margin + before, margin + above, ink);
         _picture = surface.Snapshot();
-    }
 
-    /// <param name="Farthest">Units of the screen for each unit of the map, up to which there is water for the smallest letters.</param>
-    private readonly record struct Shore(Vector2 Coast, Vector2 Way, float Farthest);
+        void DrawFlag(float x, float y) => NameLook.DrawFlag(canvas, Ruler!, ink, SKRect.Create(new SKPoint(x, y), flag));
+    }
 }

@@ -35,7 +35,7 @@ public sealed record CountryRuler(string Name, Picture? Flag, bool IsPlayer, boo
     public SKImage Draw(float letters, TextInk ink)
     {
         using var text = TextLayout.Create(Name, Style(letters), TextBox.Free);
-        var margin = CountryName.MarginOf(ink);
+        var margin = NameLook.MarginOf(ink);
         var (width, height) = (text.Width + 2 * margin, text.Height + Gap * letters + 2 * margin);
         using var surface = SKSurface.Create(new SKImageInfo((int)width, (int)height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         surface.Canvas.Clear();

@@ -113,7 +113,7 @@ public sealed class EmpireName : NameOnLand
         var size = (int)MathF.Round(CountryName.LetterHeight * painter.PixelsPerUnit);
 
         // The home may be unexplored, and this land not.
-        Draw(size, CountryName.InkOn(_ground, GetInParents<GameMap>()!.World.CountryAt(Place) ?? Country!, size));
+        Draw(size, NameLook.InkOn(_ground, GetInParents<GameMap>()!.World.CountryAt(Place) ?? Country!, size));
         var canvas = painter.Canvas;
         var middle = canvas.TotalMatrix.MapPoint(Size.X / 2, Size.Y / 2);
         canvas.ResetMatrix();
@@ -133,7 +133,7 @@ public sealed class EmpireName : NameOnLand
         _drawn = (size, ink);
         _picture?.Dispose();
         using var name = TextLayout.Create(_lines, NameFitting.Style(size, Spacing), TextBox.Free with { Align = TextAlign.Middle });
-        var margin = CountryName.MarginOf(ink);
+        var margin = NameLook.MarginOf(ink);
         using var surface = SKSurface.Create(new SKImageInfo(
             (int)(name.Width + 2 * margin), (int)(name.Height + 2 * margin), SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         surface.Canvas.Clear();

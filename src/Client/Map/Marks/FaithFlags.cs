@@ -120,7 +120,7 @@ public sealed class FaithFlag : MapMark
         (Vector2.Distance(pivot, new Vector2(0.5f)) + LeastRoom) * Diameter < _room * unit;
 
     protected override void Paint(Painter painter) =>
-        CountryName.DrawFaith(painter.Canvas, _flag, SKRect.Inflate(SKRect.Create(Diameter, Diameter), -Edge, -Edge));
+        NameLook.DrawFaith(painter.Canvas, _flag, SKRect.Inflate(SKRect.Create(Diameter, Diameter), -Edge, -Edge));
 
     /// <returns>The place that is farthest from all other land and water, and how far that is.</returns>
     private (Vector2 Place, float Room) FindMiddle()

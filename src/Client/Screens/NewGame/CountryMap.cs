@@ -78,7 +78,7 @@ public sealed partial class CountryMap : Widget
         {
             var middle = view.MapPoint(country.LabelPlace.Position.X, country.LabelPlace.Position.Y);
             name.Draw(
-                canvas, middle.X - name.Width / 2, middle.Y - name.Height / 2, CountryName.InkOn(Colour, name.Height / name.LineCount));
+                canvas, middle.X - name.Width / 2, middle.Y - name.Height / 2, NameLook.InkOn(Colour, name.Height / name.LineCount));
         }
 
         canvas.Restore();
