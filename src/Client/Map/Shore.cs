@@ -5,9 +5,13 @@ namespace Client.Map;
 
 /// <summary>A coast with room in the water before it, for the name of a country that doesn't fit on its land.</summary>
 /// <param name="Way">From the middle of the land to the coast, and on.</param>
+/// <param name="Gap">Units of the screen from there to the name.</param>
 /// <param name="Farthest">Units of the screen for each unit of the map, up to which there is water for the name.</param>
-internal readonly record struct Shore(Vector2 Coast, Vector2 Way, float Farthest)
+internal readonly record struct Shore(Vector2 Coast, Vector2 Way, float Gap, float Farthest)
 {
+    private static readonly float[] Gaps = [8];
+    private static readonly float[] GapsOfEmpire = [8, 30, 55];
+
     /// <summary>
     /// Square units of the screen. Smaller land isn't named in the sea beside it, and where a larger country borders on it, that would
     /// have to be named first.
@@ -36,19 +40,28 @@ internal readonly record struct Shore(Vector2 Coast, Vector2 Way, float Farthest
         for (var i = 0; i < ways; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / ways);
-            var shore = new Shore(middle, new Vector2(cos, sin), float.MaxValue);
+            var (way, coast) = (new Vector2(cos, sin), middle);
             for (var far = 0f; far < land.Bounds.Width + land.Bounds.Height; far += step)
-                if (map.CountryAt(middle + shore.Way * far) == country)
-                    shore = shore with { Coast = middle + shore.Way * far };
+                if (map.CountryAt(middle + way * far) == country)
+                    coast = middle + way * far;
 
-            for (var unit = nearest; unit > least && IsFree(shore.PlaceOf(name, unit), unit); unit /= 1 + step)
-                shore = shore with { Farthest = unit };
+            foreach (var gap in isOfEmpire ? GapsOfEmpire : Gaps)
+            {
+                var shore = new Shore(coast, way, gap, float.MaxValue);
+                for (var unit = nearest; unit > least && IsFree(shore.PlaceOf(name, unit), unit); unit /= 1 + step)
+                    shore = shore with { Farthest = unit };
 
-            if (shore.Farthest <= nearest)
-                shores.Add(shore);
+                if (shore.Farthest <= nearest)
+                    shores.Add(shore);
+            }
         }
 
-        return [.. shores.OrderBy(static shore => shore.Farthest).ThenBy(static shore => MathF.Abs(shore.Way.X))];
+        return
+        [
+            .. shores.OrderBy(static shore => shore.Farthest)
+                .ThenBy(static shore => shore.Gap)
+                .ThenBy(static shore => MathF.Abs(shore.Way.X)),
+        ];
 
         // The name lies in the water there, and near no other country.
         bool IsFree(Vector2 place, float unit)
@@ -70,8 +83,7 @@ internal readonly record struct Shore(Vector2 Coast, Vector2 Way, float Farthest
     /// <returns>The middle of the name, a little before the coast.</returns>
     public Vector2 PlaceOf(Vector2 name, float unit)
     {
-        const float gap = 8;
         var ahead = Way / Math.Max(Math.Abs(Way.X), Math.Abs(Way.Y));
-        return Coast + (ahead * name / 2 + Way * gap) / unit;
+        return Coast + (ahead * name / 2 + Way * Gap) / unit;
     }
 }

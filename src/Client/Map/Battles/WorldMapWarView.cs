@@ -438,6 +438,12 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     private Colour? ColourOf(CountryBattleResultData side) =>
         _players.GetPlayerData(side.OwnerPlayerKey ?? "") is { } owner ? PlayerFacts.Colour.Read(_world, owner) : null;
 
+    /// <summary>Armies in a colony fight for its owner.</summary>
+    private Picture? FlagOf(CountryBattleResultData side) =>
+        _players.GetPlayerData(side.OwnerPlayerKey ?? "") is { } owner && _countries.GetCountryGameData(owner.BaseCountryKey) is { } home
+            ? home.Flag
+            : side.MainCountry.Flag;
+
     private BattleSide Side(CountryBattleResultData result, Colour colour, CountryBattleResultData opposite)
     {
         var (me, country) = (_players.GetMyPlayerData(), result.MainCountry.Key);
@@ -452,7 +458,7 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
             Result = result,
             Name = CountryFacts.Name.Read(_world, result.MainCountry) ?? "",
             Colour = colour,
-            Flag = PictureLibrary.Find(result.MainCountry.Flag),
+            Flag = PictureLibrary.Find(FlagOf(result)),
             Helpers = helpers,
             Missiles = me.Knows(country) ? result.MissilesAttackBattleResult?.MissilesBattleResult : null,
             Power = result.ArmiesBattlesResults.Sum(army => army.GetFightingPower()),
