@@ -126,7 +126,10 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
             NameRuler(country, mark);
     }
 
-    /// <summary>Names whoever gives a land its colour from abroad: on the map of faiths, that is where its faith comes from.</summary>
+    /// <summary>
+    /// Names whoever gives a land its colour from abroad: on the map of faiths, that is where its faith comes from. Where the name stands
+    /// on the land of another faith, a flag on its own land tells it instead.
+    /// </summary>
     private void NameRuler(PlayerCountryData country, CountryName mark)
     {
         var faiths = ShownFaiths;
@@ -135,7 +138,7 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
             ? CountryFacts.Standing.Read(World, data)
             : Standing.Stranger;
         var ruler = faiths is not null ? faiths.FindLeader(country) : World.Countries.GetCountryOwner(country.Key);
-        if (ruler is null || ruler.BaseCountryKey == country.Key)
+        if (ruler is null || ruler.BaseCountryKey == country.Key || faiths?.IsLeaderBelowName(country) == false)
         {
             mark.Ruler = null;
             return;

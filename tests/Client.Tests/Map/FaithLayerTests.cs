@@ -102,6 +102,33 @@ public sealed class FaithLayerTests : IDisposable
     }
 
     [Fact]
+    public void A_name_on_the_land_of_another_faith_leaves_the_flag_of_the_leading_one_to_its_own_land()
+    {
+        var (countries, religion) = (Get<IWorldCountriesManager>(), Get<IWorldReligionsManager>());
+        var spain = countries.GetCountryData(World.Country("Spain").Key)!;
+        var (own, italian) = (spain.CurrentOwnerPlayerKey!, countries.GetCountryData(World.Country("Italy").Key)!.CurrentOwnerPlayerKey!);
+        countries.ExploreCountry(_me.Key, spain.Key);
+        Follow("Spain", 0.5, italian);
+
+        // Around the capital, and so in the middle of the country.
+        religion.AddSphereOfInfluenceToCountry(spain.Key, own);
+        religion.SetCountrySphereOfInfluenceFollowers(
+            spain, religion.GetCountrySphereOfInfluenceByOwner(spain, own)!, (int)(spain.CurrentPopulation * 0.4));
+        _player.Click("Faiths");
+        _map.Camera.FlyTo(World.Country("Spain"), 0, 0.09f);
+        _player.Wait(1);
+
+        var name = _player.FindAll<CountryName>().Single(name => name.VisibleText == "Spain");
+        Assert.Null(name.Ruler);
+        Assert.Contains(italian, _player.FindAll<FaithFlag>().Where(flag => flag.Active).Select(flag => flag.Faith.Key));
+
+        // From afar, the whole country has the colour of the leading one.
+        _map.Camera.FlyTo(World.Country("Spain"), 0, 0.2f);
+        _player.Wait(1);
+        Assert.Equal("from Italy", name.Ruler?.Name);
+    }
+
+    [Fact]
     public void A_name_tells_where_the_faith_comes_from_and_on_the_other_map_who_rules()
     {
         var countries = Get<IWorldCountriesManager>();

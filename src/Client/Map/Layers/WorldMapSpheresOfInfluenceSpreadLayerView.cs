@@ -21,6 +21,9 @@ public interface IWorldMapSpheresOfInfluenceSpreadLayerView : ICountriesWorldMap
     /// <returns>Whether a part of the country has the colour of that faith.</returns>
     bool IsSeen(PlayerData faith, PlayerCountryData country);
 
+    /// <returns>Whether the country has the colour of its leading faith where its name usually stands.</returns>
+    bool IsLeaderBelowName(PlayerCountryData country);
+
     /// <summary>How the land of a faith is painted: the deeper, the more followers.</summary>
     /// <param name="faith">Null where too few people follow any.</param>
     /// <param name="share">Of the people there who follow it, from 0 to 1.</param>
@@ -83,6 +86,21 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     {
         var leader = FindLeader(country);
         return faith == leader || ((!_isFar || faith == WorldPlayersManager.GetMyPlayerData()) && IsSeen(faith, country, leader));
+    }
+
+    public bool IsLeaderBelowName(PlayerCountryData country)
+    {
+        if (WorldMap.World.FindByKey(country.Key) is not { } land
+            || WorldMap.World.ProvinceAt(land.LabelPlace.Position) is not { } below)
+            return true;
+
+        foreach (ref readonly var province in _faiths.GetCountryProvinces(country.Key))
+            if (province.WorldProvinceIndex == below.WorldIndex)
+                return WorldPlayersManager.GetPlayerData(province.PlayerOwnerKey) is not { } faith
+                    || faith == FindLeader(country)
+                    || !IsSeen(faith, country);
+
+        return true;
     }
 
     public Colour ColourOf(PlayerData? faith, float share)

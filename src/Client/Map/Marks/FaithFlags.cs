@@ -50,8 +50,11 @@ public sealed partial class FaithFlags : BaseWorldMapView
         if (!_flags.TryGetValue(country, out var flags))
             _flags[country] = flags = [];
 
-        // A faith may have left the country for good.
+        // The leading faith has its flag beside the name of the country, if that stands on its land. Others may have left for good.
         var leader = _faiths.FindLeader(country);
+        if (leader?.BaseCountryKey != country.Key && !_faiths.IsLeaderBelowName(country))
+            leader = null;
+
         foreach (var flag in flags)
             if (flag.IsWanted && (flag.Faith == leader || !_faiths.IsSeen(flag.Faith, country)))
                 flag.Hide();

@@ -135,7 +135,11 @@ public sealed partial class GameOverResultScreen : GameScreen
         (_shade.Fallen, _fallenCapital.Alpha, Face.Alpha, _words.Alpha, FiguresRow.Alpha, MainMenuButton.Alpha) = (0, 0, 0, 0, 0, 0);
         MainMenuButton.Interactable = false;
         base.Open();
-        _tweens.To(_shade, static shade => shade.Fallen, static (shade, fallen) => shade.Fallen = fallen, 1f, 0.8).InRealTime().Link(this);
+        _tweens.Sequence()
+            .Append(_tweens.To(_shade, static shade => shade.Fallen, static (shade, fallen) => shade.Fallen = fallen, 1f, 0.8))
+            .Join(_tweens.Fade(_fallenCapital, 1, 0.8))
+            .InRealTime()
+            .Link(this);
         Play().Forget();
     }
 
@@ -262,8 +266,7 @@ public sealed partial class GameOverResultScreen : GameScreen
     {
         MainMenuButton.Interactable = true;
         return _tweens.Sequence()
-            .Append(_tweens.Fade(_fallenCapital, 1, 0.4))
-            .Join(_tweens.Fade(Face, 1, 0.4))
+            .Append(_tweens.Fade(Face, 1, 0.4))
             .Join(_tweens.Fade(_words, 1, 0.4))
             .Join(_tweens.Fade(FiguresRow, 1, 0.4))
             .Join(_tweens.Fade(MainMenuButton, 1, 0.4))

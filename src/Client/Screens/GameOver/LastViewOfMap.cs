@@ -155,7 +155,7 @@ public sealed partial class LastViewOfMap : Component
         if (_story.Victor is not { } victor || country.CurrentOwnerPlayerKey != victor.Key)
             return isHome ? Theme.UnknownLand.Towards(Colour.White, 0.12f) : Unlit;
 
-        return _story.ColourOf(victor).Towards(Unlit, isHome ? 0.15f : 0.5f);
+        return _story.ColourOf(victor).Towards(Unlit, isHome ? 0.35f : 0.62f);
     }
 
     /// <summary>The whole world above the words, and beside the leader.</summary>
