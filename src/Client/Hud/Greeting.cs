@@ -86,10 +86,16 @@ public sealed partial class Greeting : Component
     }
 
     /// <returns>Ends when the player has read the good news.</returns>
-    public Task ShowNews(string news)
+    public async Task ShowNews(string news)
     {
+        var isOldAt = _clock.RealTime + SecondsOfNews;
+        await Frames.Until(
+            () => !_screens.IsScreenOpened<CountryVisitPanel>() || _clock.RealTime >= isOldAt, Owner.WhileAlive);
+        if (_clock.RealTime >= isOldAt)
+            return;
+
         (_plate.Style, _plate.Padding, _line.Style, _line.Colour) = (BoxStyles.Mark, RoomInPlate, Text.Title, Theme.Gold);
-        return Show(news, HeightOfNews);
+        await Show(news, HeightOfNews);
     }
 
     private async Task Show(string sentence, float height)

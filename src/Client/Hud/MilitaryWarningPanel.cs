@@ -146,7 +146,8 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
         _names?.BeginWar(args.DefenderData.Key);
         Owner.Add(warning.Card);
         Arrange();
-        CallPlayer(warning);
+        _audio.PlaySound(SoundId.NOTIFICATION_SFX);
+        _tweens.Shake(warning.Card, 0.04f).InRealTime().Link(warning.Card);
         _untold.Add(warning);
         if (!_isTelling)
             TellOfAll().Forget();
@@ -193,12 +194,6 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
         _popUps.ShowMilitaryWarningPopUp(newest with { Others = threats[..^1] });
     }
 
-    private void CallPlayer(Warning warning)
-    {
-        _audio.PlaySound(SoundId.NOTIFICATION_SFX);
-        _tweens.Shake(warning.Card, 0.04f).InRealTime().Link(warning.Card);
-    }
-
     private void ShowTime(Warning warning)
     {
         var seconds = (int)Math.Ceiling(Math.Max(warning.Args.SecondsLeft(_world) ?? 0, 0));
@@ -207,10 +202,6 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
         {
             warning.Card.IsAlarm = isLost;
             Arrange();
-
-            // A defence that was enough, and perhaps paid for, is too weak by now. New warnings call him anyway.
-            if (isLost && _warnings.Contains(warning))
-                CallPlayer(warning);
         }
 
         warning.Card.AboutText.Text =

@@ -157,7 +157,10 @@ public sealed partial class TutorialHandler : Component
         await Delay.Real(lesson.Delay, Owner.WhileAlive);
         do
         {
-            await Frames.Until(() => _view.IsAllScreensExceptMainAndPopupsClosed, Owner.WhileAlive);
+            // Whoever has to defend a country should find all his buttons.
+            await Frames.Until(
+                () => _view.IsAllScreensExceptMainAndPopupsClosed && !World.PlannedAttacks.Exists(attack => attack.IsPlayerWarned),
+                Owner.WhileAlive);
             await _queue.WaitUntilMapSeen(Owner.WhileAlive, isUrgent: true);
         }
         while (!_view.IsAllScreensExceptMainAndPopupsClosed);
@@ -194,8 +197,8 @@ public sealed partial class TutorialHandler : Component
         _screen.Init(lesson.Name, lesson.ComposeStages(), World.Lesson.Step, staysBright: lesson.Needs != TutorialType.None);
         _screen.Open();
 
-        // Later ones come in the middle of a game: the player looks elsewhere, and most of his clicks do nothing from now on.
-        if (lesson.Needs == TutorialType.None)
+        // Later ones begin in the middle of a game: the player looks elsewhere, and most of his clicks do nothing from now on.
+        if (lesson.Needs == TutorialType.None || World.Lesson.Step > 0)
             return;
 
         _notifications.ShowNotification(_sources.Say(Terms.LessonBegins, _sources.Say(lesson.Name)), isHiddenAfterwards: true);

@@ -168,11 +168,17 @@ public sealed class MoneyPanel : Box
 {
     public const float PanelHeight = 57;
 
+    /// <summary>Units of the screen for 123.45k$.</summary>
+    private const float MostWidth = 118;
+
     public MoneyPanel()
     {
         Style = BoxStyles.Panel with { Shadow = Shadow.Card };
         (Height, Padding) = (PanelHeight, new Edges(22, 0));
         Add(ValueText);
+
+        // As wide as most sums, so that nothing beside it moves when the money changes.
+        ValueText.MinSize = new Vector2(MostWidth, 0);
     }
 
     public Label ValueText { get; } = new() { Style = Text.Figure with { EvenFigures = true }, Colour = Theme.Gold };

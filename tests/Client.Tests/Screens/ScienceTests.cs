@@ -64,11 +64,8 @@ public sealed class ScienceTests : IDisposable
         var countries = Get<IWorldCountriesManager>();
         var me = Get<IWorldPlayersManager>().GetMyPlayerData();
         me.Balance = 1_000_000;
-        Select("Lighthouses");
-        Assert.Contains("France can build a factory for it.", _player.Texts());
         Select("Better Tools");
         Assert.Contains("Trade brings it, explored countries sell it.", _player.Texts());
-        Assert.DoesNotContain("France can build a factory for it.", _player.Texts());
 
         foreach (var country in countries.GetAllWorldCountriesData().ToList())
             countries.ExploreCountry(me.Key, country.Key);

@@ -278,14 +278,6 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
-    public void The_warning_of_an_attack_on_the_home_says_that_the_game_is_at_stake()
-    {
-        Threaten(_me.BaseCountryKey, Holder);
-        _player.Until(() => _player.Find<MilitaryWarningPopUp>() is { IsOpen: true });
-        Assert.Contains(_player.Texts(), static text => text.Contains("France, your home, and the game", StringComparison.Ordinal));
-    }
-
-    [Fact]
     public void A_warning_comes_over_an_open_sheet_but_not_over_a_battle_for_the_home_or_its_victory()
     {
         _screens.ShowWorldChartScreen();

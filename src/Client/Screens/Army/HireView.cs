@@ -32,7 +32,6 @@ internal sealed partial class HireView : Row
         Term = Terms.HireMax,
         Look = ButtonLook.Second with { Text = Text.SmallButton, Height = 30 },
         ClickSound = SoundId.PURCHASE_SFX,
-        Active = false,
     };
 
     private readonly PurchaseButton _hire = new() { Width = ArmyUnitsShop.HireWidth };
@@ -49,7 +48,7 @@ internal sealed partial class HireView : Row
     /// <param name="isForAll">Whether it hires for all kinds together: they can't be ticked, but have a button for the most.</param>
     public HireView(bool isForAll = false)
     {
-        _isForAll = isForAll;
+        (_isForAll, _max.Active) = (isForAll, isForAll);
         (Grow, Gap) = (1, ArmyUnitsShop.ColumnGap);
         var gains = new Row { Height = 28, Gap = 8, Children = [_countText, _powerText] };
         Children =
@@ -133,8 +132,9 @@ internal sealed partial class HireView : Row
         var count = (int)_count.Value;
         _hire.Count = count;
 
-        // With the most chosen, it would do the same as the button above it.
-        _max.Active = _isForAll && count < (int)_count.MaxValue;
+        // With the most chosen, it would do the same as the button above it. That keeps its place.
+        _max.Interactable = count < (int)_count.MaxValue;
+        _max.Alpha = _max.Interactable ? 1 : 0;
         OfferTick();
         var units = count * Math.Max(_kinds.Count, 1);
         _countText.Text = "+" + (units > MostInFull ? Figures.Short(units) : Figures.Whole(units));

@@ -58,7 +58,7 @@ public sealed partial class CountryInfluenceScreen : BaseCountryScreen, IInputCa
         RevoltButton.OnClick += AskForRevolt;
         _country.Follow(CountryFacts.IsRevoltReady, isReady => RevoltButton.Interactable = isReady);
         var faiths = new CountryPlayerInfluenceTableView(_country);
-        var sight = new CountryScenery { Grow = 1, LeastHeight = 110, IsShaded = false, Margin = new Edges(0, 16, 0, 0) };
+        var sight = new CountryScenery { Grow = 1, LeastHeight = 110, LeastSeen = 0.3f, IsShaded = false, Margin = new Edges(0, 16, 0, 0) };
         sight.Follow(_country, CountryFacts.Info);
         var divider = new Divider { Margin = new Edges(0, 18, 0, 18) };
         var benefits = _country.ShowIf(InfluenceBenefitsView.IsAny, new InfluenceBenefitsView(_country));

@@ -122,7 +122,9 @@ public sealed class CountryPlayerInfluenceTableView : Row
                     faith.Tint(NameColour, faith.Show(FaithFacts.Name, new Label { Style = Big, Lines = 2 })),
                     bar,
                     faith.Show(FaithFacts.Followers.As(Figures.People), new Label { Style = Count, Align = TextAlign.End }),
-                    faith.Tint(NameColour, faith.Show(FaithFacts.Share, new Label { Style = Big, Align = TextAlign.End }))),
+                    faith.Tint(
+                        NameColour,
+                        faith.Show(FaithFacts.Share.As(Figures.PartInTable), new Label { Style = Big, Align = TextAlign.End }))),
                 new Divider(),
             ],
         };
@@ -140,7 +142,7 @@ public sealed class CountryPlayerInfluenceTableView : Row
             new Label { Term = Terms.NoFaithYet, Style = Big, Colour = Theme.Muted },
             bar,
             country.Show(FaithFacts.Unbelievers.Of(all).As(Figures.People), new Label { Style = Count, Align = TextAlign.End }),
-            country.Show(FaithFacts.ShareOfUnbelievers.Of(all), new Label { Style = Big, Align = TextAlign.End }));
+            country.Show(FaithFacts.ShareOfUnbelievers.Of(all).As(Figures.PartInTable), new Label { Style = Big, Align = TextAlign.End }));
     }
 
     private static Row ComposeRow(float height, Widget rank, Widget flag, Widget name, Widget bar, Widget people, Widget share)

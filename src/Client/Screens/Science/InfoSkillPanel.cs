@@ -92,14 +92,12 @@ public sealed partial class InfoSkillPanel : Widget
                     ],
                 },
                 new Widget { Grow = 1 },
-                _view.ShowIf(ScienceFacts.HasNoSeller, new Column
+                _view.ShowIf(ScienceFacts.HasNoSeller, new Label
                 {
+                    Term = Terms.WhereFrom,
+                    Style = Text.Small,
+                    Align = TextAlign.Middle,
                     Margin = new Edges(0, 8),
-                    Children =
-                    [
-                        _view.Show(ScienceFacts.NewFactory, new Label { Style = Text.Small, Align = TextAlign.Middle, Lines = 2 }),
-                        new Label { Term = Terms.WhereFrom, Style = Text.Small, Align = TextAlign.Middle },
-                    ],
                 }),
                 _view.ShowIf(ScienceFacts.Deals, _missingButton),
                 BuyButton,

@@ -2,11 +2,8 @@ using Client.Views;
 using Client.Views.Facts;
 using Engine.Widgets;
 using Foundation.Values;
-using Game.Economy.Productions;
 using Game.Economy.Resources;
-using Game.Economy.Shops;
 using Game.Progress.SkillTree;
-using Game.World.Countries;
 
 namespace Client.Screens.Science;
 
@@ -67,26 +64,6 @@ public static class ScienceFacts
 
     public static readonly Fact<ISkillTreeElement, bool> HasNoSeller = new(
         (world, skill) => Shortage.Read(world, skill) != null && Deals.Read(world, skill) == null, Deals.OldAfter);
-
-    /// <summary>Italy can build a factory for it. Null where no country of the player can.</summary>
-    public static readonly Fact<ISkillTreeElement, string?> NewFactory = new(
-        (world, skill) =>
-        {
-            var missing = Price.Read(world, skill)?
-                .Where(price => price.InStore < price.Amount)
-                .Select(price => price.ResourceKey)
-                .ToList();
-            return missing is { Count: > 0 }
-                && world.Me.GetAllCountriesKeys().Select(world.Countries.GetCountryGameData).FirstOrDefault(CanBuild) is { } country
-                ? world.Say(Terms.NewFactory, CountryFacts.NameInText.Read(world, country))
-                : null;
-
-            bool CanBuild(IGameCountryData? country) => country?.Productions?.Buildings.Any(factory =>
-                missing.Contains(factory.ResourceKey)
-                    && world.Get<IWorldCountryShop>().Look(new CountryProductionBuildingShopItemData(country.Key, factory.Key)).State
-                        == OfferState.Open) == true;
-        },
-        Stock | News.Production | News.Owners);
 
     /// <summary>The skills that are needed first.</summary>
     public static readonly Fact<ISkillTreeElement, string?> WhyClosed = new(WhyClosedTo, Stock);

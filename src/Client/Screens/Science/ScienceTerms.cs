@@ -12,7 +12,6 @@ public static partial class Terms
     public const string LearnFirst = "SCIENCE/learn_first";
     public const string ResourceShort = "SCIENCE/resource_short";
     public const string BuyMissing = "SCIENCE/buy_missing";
-    public const string NewFactory = "SCIENCE/new_factory";
     public const string WhereFrom = "SCIENCE/where_from";
     public const string NeedsRoom = "SCIENCE/needs_room";
 }

@@ -120,7 +120,7 @@ public sealed partial class IncomeBoostPanel : Component
 
         // The time is that of the longest boost. Without a word, most of the income could end before it.
         var time = Figures.Clock(_shown.Seconds);
-        _card.AboutText.Text = _shown.SecondsToNextEnd == _shown.Seconds
+        _card.AboutText.Text = _shown.SecondsToNextEnd >= _shown.Seconds - 1
             ? time
             : _world.Say(Terms.BoostEndsInPart, time, Money.PerSecond(ending), Figures.Clock(_shown.SecondsToNextEnd));
     }

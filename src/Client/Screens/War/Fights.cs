@@ -109,8 +109,7 @@ public sealed class Fights : Column
                                 Style = isArmy ? Text.Name : Text.Small with { Colour = Theme.Bright },
                                 Lines = 2,
                             }),
-                            duel.Tint(
-                                OutcomeColour, duel.Show(_outcome, new Label { Style = Text.Small with { Weight = FontWeight.SemiBold } })),
+                            .. isArmy ? (Widget[])[ComposeOutcome(duel)] : [],
                         ],
                     },
                 ],
@@ -119,6 +118,10 @@ public sealed class Fights : Column
             ComposeSide(duel, isArmy, isMine: false),
         ],
     };
+
+    /// <summary>Of an army: whoever loses a single kind of units may still win.</summary>
+    private Label ComposeOutcome(FactsView<Duel> army) =>
+        army.Tint(OutcomeColour, army.Show(_outcome, new Label { Style = Text.Small with { Weight = FontWeight.SemiBold } }));
 
     private Column ComposeSide(FactsView<Duel> duel, bool isArmy, bool isMine)
     {

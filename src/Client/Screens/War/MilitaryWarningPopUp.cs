@@ -213,13 +213,9 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
         _peaceButton.Caption = _world.Say(Terms.VisitCountry, CountryFacts.NameInText.Read(_world, _shown.AttackerData));
         _peaceButton.Note = peace is null ? "" : _world.Say(Terms.PeaceFromRelation, Figures.Signed(peace.Threshold));
         _timeText.Text = $"{_shown.When(_world)}.";
-
-        var target = CountryFacts.NameInText.Read(_world, _shown.DefenderData);
-        if (isLost && _shown.DefenderData.Key == _world.Me.BaseCountryKey)
-            target = _world.Say(Terms.HomeAndGame, target);
-
         _card.SentenceText.Text = _world.Say(
-            peace is not null ? Terms.WouldFallWithoutRoom : isLost ? Terms.WouldFall : Terms.WouldHold, target);
+            peace is not null ? Terms.WouldFallWithoutRoom : isLost ? Terms.WouldFall : Terms.WouldHold,
+            CountryFacts.NameInText.Read(_world, _shown.DefenderData));
         _others.Show(_world, _shown with { Others = [] }, _shown.Others);
     }
 

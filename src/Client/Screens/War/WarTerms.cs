@@ -17,7 +17,6 @@ public static partial class Terms
     public const string AttackAhead = "WAR/attack_ahead";
     public const string WouldFall = "WAR/would_fall";
     public const string WouldFallWithoutRoom = "WAR/would_fall_without_room";
-    public const string HomeAndGame = "WAR/home_and_game";
     public const string PeaceFromRelation = "WAR/peace_from_relation";
     public const string VisitCountry = "WAR/visit_country";
     public const string WouldHold = "WAR/would_hold";

@@ -84,13 +84,22 @@ public sealed partial class OceanLootSpawnerHandler : BaseDisposableEventSubscri
         if (_map.WorldMap.FindByKey(_players.GetMyPlayerData().BaseCountryKey) is not { } home)
             return;
 
-        var place = home.Harbour;
+        // Where the submarine passes the least land.
+        var (place, least) = (home.Harbour, int.MaxValue);
         for (var angle = 0f; angle < MathF.Tau; angle += MathF.Tau / 16)
             if (home.Harbour + TutorialDistance * new Vector2(MathF.Cos(angle), MathF.Sin(angle)) is var farther
-                && _map.WorldMap.IsSea(farther))
-                place = farther;
+                && _map.WorldMap.IsSea(farther)
+                && CountLand(home.Harbour, farther) is var land
+                && land <= least)
+                (place, least) = (farther, land);
 
         _tutorialTreasure = SpawnOnPoint(place);
+    }
+
+    private int CountLand(Vector2 from, Vector2 to)
+    {
+        const int steps = 12;
+        return Enumerable.Range(1, steps).Count(step => !_map.WorldMap.IsWater(Vector2.Lerp(from, to, step / (float)steps)));
     }
 
     public TreasureItem? GetTutorialTreasure() => _tutorialTreasure;
