@@ -43,9 +43,6 @@ public sealed class CountryName : NameOnLand
     /// <summary>How much of its place a name fills, so that it keeps off the borders.</summary>
     private const float Share = 0.92f;
 
-    /// <summary>Units of the screen for each unit of the map, from where the whole world is seen.</summary>
-    private const float UnitOfWorld = 5;
-
     /// <summary>The smallest letters in a small window, where they take the most land.</summary>
     private const float SmallestInSmallWindow = 16.5f;
 
@@ -53,6 +50,7 @@ public sealed class CountryName : NameOnLand
     private const float FlagWidth = 1.35f;
     private const float FlagHeight = 0.95f;
     private const float SignSize = 1.1f;
+    private const float RoomAroundFaith = 0.25f;
     private const float Gap = 0.4f;
 
     /// <summary>What stays free between the letters and the borders on both sides together.</summary>
@@ -300,7 +298,7 @@ public sealed class CountryName : NameOnLand
     {
         var isMiddle = pivot == new Vector2(0.5f);
         if (isSmall)
-            return isMiddle && Ruler?.IsPlayer == false && FliesFlagAt(unit)
+            return isMiddle && Ruler is { IsPlayer: false, IsFaith: false } && FliesFlagAt(unit)
                 && !IsTiny(_country) && RoomWith(Company.FlagAlone).Letters * unit > LettersOfFlag;
 
         if (isMiddle || IsTiny(_country) || CompanyAt(unit) is not { } company)
@@ -313,6 +311,9 @@ public sealed class CountryName : NameOnLand
         var place = Place + RoomWith(company).Aside + (new Vector2(0.5f) - pivot) * SizeWith(Company.None) * letters;
         return IsOnLand(place, letters, company);
     }
+
+    /// <summary>In the water, it would name the sea without its land.</summary>
+    protected internal override bool NeedsPlaceAt(float unit) => CompanyAt(unit) == Company.Sea;
 
     protected internal override Vector2 AsideAt(float unit, Vector2 size, bool isSmall) =>
         isSmall || CompanyAt(unit) is not { } company ? Vector2.Zero
@@ -363,7 +364,7 @@ public sealed class CountryName : NameOnLand
             canvas.DrawImage(
                 _line,
                 MathF.Round(middle.X + (Before(company) * size - _line!.Width) / 2),
-                top + 2 * NameLook.MarginOf(ink) - _line.Height);
+                top + MarginOf(ink, company, size) + NameLook.MarginOf(ink) - _line.Height);
     }
 
     /// <summary>Finds the room for a flag ahead of time: when the map of faiths opens, many countries get one at once.</summary>
@@ -635,7 +636,8 @@ public sealed class CountryName : NameOnLand
     /// <summary>Whether the name lies on its land from where its letters fill that, or from afar on a large one.</summary>
     private bool IsOnLand(Vector2 pivot)
     {
-        var size = new Vector2(Width!.Value, Height!.Value) * (IsOfLargeLand ? SmallestInSmallWindow / UnitOfWorld : _fit) / LetterHeight;
+        var letters = IsOfLargeLand ? SmallestInSmallWindow / MapReach.UnitOfWorld : _fit;
+        var size = new Vector2(Width!.Value, Height!.Value) * letters / LetterHeight;
         var (land, middle, end) = (_country.MainRegion, Place + (new Vector2(0.5f) - pivot) * size, new Vector2(size.X * 0.4f, 0));
         return land.Contains(middle) && land.Contains(middle - end) && land.Contains(middle + end);
     }
@@ -648,6 +650,10 @@ public sealed class CountryName : NameOnLand
         _fit = Share * Math.Min(_fit, LetterHeight * Land.Width / (size.X + before * LetterHeight));
     }
 
+    /// <summary>The round flag of a faith is higher than the letters.</summary>
+    private float MarginOf(TextInk ink, Company company, int size) =>
+        Ruler?.IsFaith == true && company.HasFlag(Company.Flag) ? MathF.Ceiling(size * RoomAroundFaith) : NameLook.MarginOf(ink);
+
     private void Draw(int size, TextInk ink, Company company, bool namesRuler)
     {
         if (_drawn == (size, ink, _lines, Ruler, namesRuler, company, Standing))
@@ -659,7 +665,7 @@ public sealed class CountryName : NameOnLand
         _line = namesRuler ? Ruler!.Draw(RulerLettersAbove(size / _stage.PixelsPerUnit) * _stage.PixelsPerUnit, ink) : null;
         var lines = company == Company.FlagAlone ? "" : _lines;
         using var name = TextLayout.Create(lines, NameFitting.Style(size, Spacing), TextBox.Free with { Align = TextAlign.Middle });
-        var margin = NameLook.MarginOf(ink);
+        var margin = MarginOf(ink, company, size);
         var before = MathF.Round(Before(company) * size);
         var flag = new SKSize(MathF.Round(FlagWidth * size), MathF.Round(FlagHeight * size));
         var above = company is Company.FlagAbove or Company.FlagAlone ? MathF.Round(RoomAbove * size) : 0;

@@ -21,7 +21,7 @@ public sealed record CountryRuler(string Name, Picture? Flag, bool IsPlayer, boo
     public float Nearness => IsPlayer ? 95 : 20;
 
     /// <summary>The same for his flag. Those of other owners fly everywhere; for faiths, the colours are enough from afar.</summary>
-    public float NearnessOfFlag => IsPlayer ? 50 : IsFaith ? 15 : 0;
+    public float NearnessOfFlag => IsPlayer ? 50 : IsFaith ? 5 : 0;
 
     /// <summary>The same for the name of the country itself. From afar, only its owner counts.</summary>
     public const float NearnessOfOwned = 15;

@@ -81,6 +81,12 @@ public class MapMark : Widget
     /// <summary>Whether it is a part of the ground, which whatever passes by may cover.</summary>
     protected internal virtual bool IsPrinted => false;
 
+    /// <summary>Whether it is only seen together with its place on the map.</summary>
+    protected internal virtual bool NeedsPlaceAt(float unit) => false;
+
+    /// <summary>Whether lines on the map end beside it, so that its letters can be read.</summary>
+    protected internal virtual bool CutsLines => false;
+
     /// <summary>Whether it may <see cref="Move"/> while its usual place can't be seen.</summary>
     protected internal virtual bool CanMove => false;
 

@@ -24,6 +24,9 @@ public sealed partial class MapRoom : Component
     /// <summary>Real seconds that the map must stand still before names look for a better place.</summary>
     private const float Patience = 0.2f;
 
+    /// <summary>Units of the screen that a name keeps from a panel for which it steps aside.</summary>
+    private const float BesidePanel = 4;
+
     private readonly List<StandingMark> _all = [];
     private readonly List<StandingMark> _order = [];
     private readonly List<(StandingMark Mark, MapReach Reach)> _taken = [];
@@ -85,13 +88,13 @@ public sealed partial class MapRoom : Component
         return null;
     }
 
-    /// <summary>Keeps what is drawn next out of the names of countries.</summary>
+    /// <summary>Keeps what is drawn next out of the names of countries and seas.</summary>
     /// <param name="bounds">Where it will be drawn, in units of the map, y downwards.</param>
     internal void CutNames(SKCanvas canvas, SKRect bounds)
     {
         foreach (var mark in _all)
         {
-            if (!mark.IsSeen || mark.Mark is not NameOnLand || mark.SeenLand is not { } land)
+            if (!mark.IsSeen || !mark.Mark.CutsLines || mark.SeenLand is not { } land)
                 continue;
 
             var name = new SKRect(land.Left, -land.Top, land.Right, -land.Bottom);
@@ -319,7 +322,8 @@ public sealed partial class MapRoom : Component
 
             _free.Margin = mark.Margin / Unit;
             _free.Taken.Clear();
-            _free.Taken.AddRange(_covered);
+            foreach (var panel in _covered)
+                _free.Taken.Add(panel.Grown(BesidePanel / Unit));
             foreach (var other in _order)
             {
                 if (other == mark)
@@ -393,6 +397,9 @@ public sealed class FreeRoom
 internal readonly record struct MapReach(Vector2 Pivot, MapRect[] Boxes, int First, int Last)
 {
     public const int Steps = 48;
+
+    /// <summary>Units of the screen for each unit of the map, from where the whole world is seen.</summary>
+    public const float UnitOfWorld = 5;
 
     /// <summary>Units of the screen for each unit of the map, at the nearest and at the farthest step.</summary>
     private const float NearestUnit = 135;
@@ -486,6 +493,9 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
 
     /// <summary>Units of the screen. The room of a mark is measured in such steps, since the numbers on it change all the time.</summary>
     private const float SizeStep = 8;
+
+    /// <summary>Units of the screen around its place that must be seen with a mark that names it.</summary>
+    private const float LeastLand = 24;
 
     /// <summary>Steps of the zoom by which a hidden mark must come nearer before it appears again, so that it doesn't flicker.</summary>
     private const float Patience = 0.5f;
@@ -631,11 +641,13 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
             return;
 
         // The edge of the window would cut it, too.
-        if (view.Overlaps(box) && !view.Contains(box))
+        var unit = MapReach.UnitAt(step);
+        var land = mark.NeedsPlaceAt(unit) ? MapRect.At(Place, new Vector2(LeastLand / unit)) : box;
+        if (view.Overlaps(box) && !(view.Contains(box) && view.Contains(land)))
             (_isCovered, _isCoveredForLong) = (true, true);
 
         for (var i = 0; i < covered.Count && !_isCovered; i++)
-            if (covered[i].Overlaps(box))
+            if (covered[i].Overlaps(box) || covered[i].Overlaps(land))
                 (_isCovered, _isCoveredForLong) = (true, i < lasting);
 
         // A panel has come and hides it.

@@ -17,6 +17,8 @@ public abstract class NameOnLand : MapMark
 
     protected internal override bool CanMove => true;
 
+    protected internal override bool CutsLines => true;
+
     protected MapLabelPlace UsualLand { get; set { field = value; StandOn(value); } }
 
     protected internal override bool Move(float unit, FreeRoom room, bool isSeen)

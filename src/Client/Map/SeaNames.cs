@@ -84,9 +84,6 @@ internal sealed class SeaName : MapMark
     /// <summary>How much of that room it fills.</summary>
     private const float Share = 0.9f;
 
-    /// <summary>Units of the screen for each unit of the map, from where the whole world is seen.</summary>
-    private const float UnitOfWorld = 5;
-
     /// <summary>Where it stands when a treasure or something else lies on its place.</summary>
     private static readonly Vector2[] Beside =
     [
@@ -121,11 +118,14 @@ internal sealed class SeaName : MapMark
                 (_lines, _letters, Width, Height) = (lines, letters, size.X, size.Y);
         }
 
-        var most = new Vector2(Width ?? 0, Height ?? 0) * Math.Min(_letters, Largest / UnitOfWorld) / CountryName.LetterHeight;
+        var most = new Vector2(Width ?? 0, Height ?? 0) * Math.Min(_letters, Largest / MapReach.UnitOfWorld) / CountryName.LetterHeight;
         OtherPivots = [.. Beside.Where(pivot => IsWater(map, MapRect.At(place + (new Vector2(0.5f) - pivot) * most, most)))];
     }
 
     protected internal override bool IsPrinted => true;
+
+    /// <summary>Between the wide letters of an ocean, lines are seen well.</summary>
+    protected internal override bool CutsLines => !_isOcean;
 
     protected internal override float ScaleAt(float unit) =>
         _letters * unit < Smallest ? 0 : Math.Min(_letters * unit, Largest) / CountryName.LetterHeight;

@@ -71,18 +71,16 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
     {
         base.Update(country, mark);
         NameRuler(country, mark);
+        NameFromAfar(country, mark);
         var ruler = World.Players.GetPlayerData(country.BaseOwnerPlayerKey);
-        var rulesOthers = ruler != World.Me && ruler?.ColonizedCountriesKeys.Count > 0;
-        mark.IsAlwaysRead = IsEmpire(ruler);
-        mark.Realm = rulesOthers && mark.Ruler is null && World.Me.Knows(country.Key) ? LandsOf(ruler!) : [];
-        if (mark.IsAlwaysRead || IsAtWar(country))
+        if (IsEmpire(ruler) || IsAtWar(country))
         {
             mark.Rank = MapRank.Named;
             mark.Show();
         }
 
         // From afar it also tells whose colonies those around it are, so signs of attacks stand beside it.
-        if (rulesOthers && !IsEmpire(ruler))
+        if (RulesOthers(ruler) && !IsEmpire(ruler))
             mark.Rank = MapRank.Gift;
 
         // The capital of a small colony beside it must not hide the name of a large country from there on.
@@ -153,6 +151,16 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
             IsFaith: faiths is not null);
     }
 
+    /// <summary>The home of an empire is named from everywhere, but not on the map of faiths, where nobody rules.</summary>
+    private void NameFromAfar(PlayerCountryData country, CountryName mark)
+    {
+        var ruler = ShownFaiths is null ? World.Players.GetPlayerData(country.BaseOwnerPlayerKey) : null;
+        mark.IsAlwaysRead = IsEmpire(ruler);
+        mark.Realm = RulesOthers(ruler) && mark.Ruler is null && World.Me.Knows(country.Key) ? LandsOf(ruler!) : [];
+    }
+
+    private bool RulesOthers(PlayerData? player) => player != World.Me && player?.ColonizedCountriesKeys.Count > 0;
+
     private static bool IsEmpire(PlayerData? player) => player?.ColonizedCountriesKeys.Count > ColoniesOfEmpire;
 
     private void ChangeEmpires(PlayerCountryData country, PlayerData previousOwner, PlayerData newOwner)
@@ -187,8 +195,8 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
 
         var lands = _lands.Find([.. LandsOf(player)], player == World.Me ? null : home, names[0].Shape);
 
-        // A pin names the home of the player. Small letters beside it would only say that again.
-        if (player == World.Me && lands.Count > 0)
+        // A pin names the home of the player, unless that is large. Small letters beside it would only say that again.
+        if (player == World.Me && lands.Count > 0 && HomePin.IsNeeded(home, MapReach.UnitOfWorld))
         {
             var least = lands.Max(land => land.Places[0].Width) * LeastShareOfHome;
             lands.RemoveAll(land => land.Countries.Contains(home) && land.Places[0].Width < least);
@@ -198,7 +206,11 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
             names.Add(Compose(player, home, isOfHome: false));
 
         for (var i = 0; i < names.Count; i++)
-            names[i].Empire = lands.ElementAtOrDefault(i);
+        {
+            // It takes over from the name of the home, which has the same rank.
+            var land = names[i].Empire = lands.ElementAtOrDefault(i);
+            names[i].Rank = player == World.Me && land?.Countries.Contains(home) == true ? MapRank.Gift : MapRank.Named;
+        }
     }
 
     /// <returns>Those that the player knows. Of the land that nobody has explored for him, he only hears the names of homes.</returns>
@@ -225,8 +237,13 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
     private void ShowLayer(WorldMapLayer layer)
     {
         foreach (var country in World.Countries.GetAllWorldCountriesData())
-            if (Find(country.Key) is { } mark)
-                NameRuler(country, mark);
+        {
+            if (Find(country.Key) is not { } mark)
+                continue;
+
+            NameRuler(country, mark);
+            NameFromAfar(country, mark);
+        }
 
         foreach (var player in _empires.Keys)
             if (World.Players.GetPlayerData(player) is { } ruler)

@@ -41,6 +41,25 @@ public sealed class HomeOnMapTests : IDisposable
     }
 
     [Fact]
+    public void A_large_home_is_named_at_every_distance_also_as_an_empire()
+    {
+        var map = Start("Brazil");
+        var world = _player.Program.Scenes.Active!.Container;
+        foreach (var won in (string[])["Angola", "Zambia", "Namibia", "Botswana", "Mozambique"])
+            world.Get<IWorldCountriesManager>().ColonizeCountry(
+                world.Get<IWorldPlayersManager>().GetMyPlayerData().Key, World.Country(won).Key);
+
+        foreach (var zoom in (float[])[0.2f, 0.34f, 0.38f, 0.6f, 1])
+        {
+            map.Camera.FlyTo(World.Country("Brazil"), 0, zoom);
+            _player.Wait(3);
+            Assert.Contains(
+                _player.FindAll<NameOnLand>(),
+                name => name is { Active: true, VisibleText: "Brazil" } && map.World.CountryAt(name.Place)?.Name == "Brazil");
+        }
+    }
+
+    [Fact]
     public void Its_pin_never_jumps_while_the_camera_moves_away()
     {
         var map = Start("Croatia");
