@@ -88,6 +88,13 @@ public sealed partial class MapRoom : Component
         return null;
     }
 
+    /// <summary>Where nothing is seen now, for a visitor that takes no room itself.</summary>
+    public FreeRoom FindFree()
+    {
+        ListTaken(null);
+        return _free;
+    }
+
     /// <summary>Keeps what is drawn next out of the names of countries and seas.</summary>
     /// <param name="bounds">Where it will be drawn, in units of the map, y downwards.</param>
     internal void CutNames(SKCanvas canvas, SKRect bounds)
@@ -313,25 +320,13 @@ public sealed partial class MapRoom : Component
     {
         // Each search takes half a millisecond.
         const int mostInFrame = 3;
-        var tries = 0;
-        _free.View = MapRect.At(_centre, _stage.Size / Unit);
+        var (tries, view) = (0, MapRect.At(_centre, _stage.Size / Unit));
         foreach (var mark in _order)
         {
-            if (!mark.WantsToMove(Unit, _free.View))
+            if (!mark.WantsToMove(Unit, view))
                 continue;
 
-            _free.Margin = mark.Margin / Unit;
-            _free.Taken.Clear();
-            foreach (var panel in _covered)
-                _free.Taken.Add(panel.Grown(BesidePanel / Unit));
-            foreach (var other in _order)
-            {
-                if (other == mark)
-                    _free.First = _free.Taken.Count;
-                else if (other.SeenLand is { } land && land.Overlaps(_free.View))
-                    _free.Taken.Add(MapRect.At(land.Center, new Vector2(land.Width, land.Height) * StandingMark.Growth));
-            }
-
+            ListTaken(mark);
             if (mark.Move(Unit, _free))
             {
                 LookNow();
@@ -343,6 +338,22 @@ public sealed partial class MapRoom : Component
         }
 
         _isSettled = true;
+    }
+
+    private void ListTaken(StandingMark? mark)
+    {
+        (_free.View, _free.Margin) = (MapRect.At(_centre, _stage.Size / Unit), (mark?.Margin ?? 0) / Unit);
+        _free.Taken.Clear();
+        foreach (var panel in _covered)
+            _free.Taken.Add(panel.Grown(BesidePanel / Unit));
+
+        foreach (var other in _order)
+        {
+            if (other == mark)
+                _free.First = _free.Taken.Count;
+            else if (other.SeenLand is { } land && land.Overlaps(_free.View))
+                _free.Taken.Add(MapRect.At(land.Center, new Vector2(land.Width, land.Height) * StandingMark.Growth));
+        }
     }
 
     private void Fade(float share)

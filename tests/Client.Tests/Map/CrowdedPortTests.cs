@@ -7,6 +7,7 @@ using Driver;
 using Game.Configuration.Keys;
 using Game.Military.Armies;
 using Game.World.Players;
+using Geography;
 
 namespace Client.Tests.Map;
 
@@ -15,7 +16,7 @@ public sealed class CrowdedPortTests
     [Theory]
     [InlineData(0.15f)]
     [InlineData(0.22f)]
-    public void Neither_a_submarine_nor_a_visitor_from_the_sky_lies_over_the_capital(float zoom)
+    public void A_submarine_stands_beside_the_capital_and_a_visitor_from_the_sky_hides_nothing(float zoom)
     {
         using var player = new Player();
         player.StartWorld("portugal");
@@ -27,16 +28,15 @@ public sealed class CrowdedPortTests
         ufo.Fly(port.CapitalPosition + new Vector2(9, 9), port.CapitalPosition + new Vector2(1.7f, 1.7f));
         player.Wait(3);
 
-        MapMark[] marks = [player.Find<CountryCitylWorldMark>(mark => mark.CountryKey == port.Key)!, player.Find<MapUnitMark>()!, ufo.Mark];
-        Assert.All(marks, mark => Assert.True(mark.Active, $"{mark} is not seen."));
-        for (var i = 0; i < marks.Length; i++)
-            Assert.DoesNotContain(marks[..i], other => Overlap(marks[i], other));
+        var (capital, submarine) = (player.Find<CountryCitylWorldMark>(mark => mark.CountryKey == port.Key)!, player.Find<MapUnitMark>()!);
+        Assert.All([capital, submarine, ufo.Mark], mark => Assert.True(mark.Active, $"{mark} is not seen."));
+        Assert.False(AreaOf(capital).Overlaps(AreaOf(submarine)));
+        Assert.DoesNotContain(player.FindAll<MapMark>(), mark => mark.TakesRoom && AreaOf(mark).Overlaps(AreaOf(ufo.Mark)));
     }
 
-    private static bool Overlap(MapMark one, MapMark other)
+    private static MapRect AreaOf(MapMark mark)
     {
-        var way = Vector2.Abs(one.ScreenMiddle() - other.ScreenMiddle()) * 2;
-        var size = one.Size + other.Size;
-        return way.X < size.X && way.Y < size.Y;
+        var (low, high) = (mark.ToScreen(-mark.Pivot * mark.Size), mark.ToScreen((Vector2.One - mark.Pivot) * mark.Size));
+        return new MapRect(low.X, low.Y, high.X, high.Y);
     }
 }

@@ -24,12 +24,11 @@ public sealed partial class UfoController : Component
 
     private const double SecondsBetweenLooks = 1;
 
+    /// <summary>The same for the UFO, which makes room on the map.</summary>
+    private const double SecondsBetweenItsLooks = 0.3;
+
     /// <summary>Seconds from the crash to the offer.</summary>
     private const float SecondsToSee = 1.7f;
-
-    /// <summary>Beside the capital, which has its own signs.</summary>
-    private static readonly (float Least, float Most) Aside = (1.6f, 3);
-    private static readonly (float Least, float Most) Above = (0.7f, 1.7f);
 
     private static readonly Vector2[] StartPoints = [new(-60, 30), new(60, 30), new(-60, -10), new(60, -10)];
 
@@ -52,6 +51,7 @@ public sealed partial class UfoController : Component
         Owner.Add(_ufo.Mark);
         Owner.Add(_ufo);
         Owner.Add(new Every(SecondsBetweenLooks, CountDown));
+        Owner.Add(new Every(SecondsBetweenItsLooks, _ufo.LookAround));
         _ufo.OnShotDown += () => Open().Forget();
         _game.OnStartedGame += Begin;
     }
@@ -77,10 +77,7 @@ public sealed partial class UfoController : Component
             return;
 
         _isHere = true;
-        var side = _random.Int(0, 2) * 2 - 1;
-        var target = place.CapitalPosition
-            + new Vector2(side * _random.Float(Aside.Least, Aside.Most), _random.Float(Above.Least, Above.Most));
-        _ufo.Fly(target + StartPoints[_random.Int(0, StartPoints.Length)], target);
+        _ufo.Fly(place.CapitalPosition + StartPoints[_random.Int(0, StartPoints.Length)], place.CapitalPosition);
     }
 
     private async Task Open()

@@ -1,16 +1,18 @@
 using System.Numerics;
+using Client.Map.Marks;
 using Engine.Display;
 using Engine.Motion;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Time;
+using Geography;
 
 namespace Client.Map.Finds;
 
 /// <summary>
-/// A UFO that flies in, hovers, and falls when it is clicked. Then it darts off, and leaves its luggage. It runs in real time, also in a
-/// pause.
+/// A UFO that flies in, hovers where the map is free, and falls when it is clicked. Then it darts off, and leaves its luggage. It runs in
+/// real time, also in a pause.
 /// </summary>
 public sealed partial class UfoObject : Component
 {
@@ -28,9 +30,9 @@ public sealed partial class UfoObject : Component
     /// <summary>Units of the map.</summary>
     private const float FallHeight = 2.5f;
 
-    /// <summary>Units of the map, and seconds for there and back.</summary>
-    private static readonly (float Height, float Seconds) FlightSway = (0.2f, 0.3f);
-    private static readonly (float Height, float Seconds) IdleSway = (0.5f, 1);
+    /// <summary>Units of the screen, and seconds for there and back.</summary>
+    private static readonly (float Height, float Seconds) FlightSway = (7, 0.3f);
+    private static readonly (float Height, float Seconds) IdleSway = (14, 1);
 
     /// <summary>Real seconds in which it can't be hit: the click was meant for the map.</summary>
     private const double TimeToSee = 0.3;
@@ -41,17 +43,30 @@ public sealed partial class UfoObject : Component
     /// <summary>Units of the screen around it in which a click still hits it, since it moves.</summary>
     private const float Around = 8;
 
+    /// <summary>Units of the screen from the place that it visits within which it looks for a free one.</summary>
+    private const float Reach = 300;
+
+    /// <summary>How many units of the screen it rather stands farther away than to hide a whole country.</summary>
+    private const float PriceOfCountry = 1000;
+
+    /// <summary>It only flies on to a place that is so many units of the screen better.</summary>
+    private const float WorthFlying = 50;
+
     /// <summary>Without a box, also under the pointer.</summary>
     private static readonly ControlLook Look = new() { Normal = BoxStyles.None, Height = 0 };
 
-    /// <summary>As it is seen, and where names leave it little room.</summary>
-    private readonly UfoPicture[] _pictures = [new(), new() { Width = 56, Height = 35 }];
-    private readonly Button[] _bodies;
+    private readonly UfoPicture _picture = new();
+    private readonly Button _body;
     [Service] private Clock _clock;
     [Service] private GameMap _map;
     [Service] private Stage _stage;
+    private Vector2 _visited;
     private Vector2 _start;
     private Vector2 _target;
+
+    /// <summary>What was seen of the map when it last looked around, and when it chose its place.</summary>
+    private (Vector2 Centre, float Height) _seen;
+    private float _chosenAt;
     private double _began;
     private double? _crashed;
 
@@ -60,24 +75,10 @@ public sealed partial class UfoObject : Component
 
     public UfoObject()
     {
-        _bodies = [.. _pictures.Select(Compose)];
-        Mark = new MapMark
-        {
-            Content = _bodies[0],
-            Small = _bodies[1],
-            AtDepth = MapDepth.Visitors,
-            Rank = MapRank.Home,
-            OtherPivots = [new(0.5f, -0.2f), new(-0.2f, 0.5f), new(1.2f, 0.5f), new(0.5f, 1.2f)],
-            Zooms = (0, 0.5f),
-        };
+        _body = new Button { Name = "Ufo", Look = Look, Pivot = new Vector2(0.5f), Padding = Around, Children = [_picture] };
+        _body.OnClick += OnTap;
+        Mark = new UfoMark { Content = _body, AtDepth = MapDepth.Visitors, TakesRoom = false, Zooms = (0, 0.5f) };
         Mark.Hide();
-
-        Button Compose(UfoPicture picture)
-        {
-            var body = new Button { Name = "Ufo", Look = Look, Pivot = new Vector2(0.5f), Padding = Around, Children = [picture] };
-            body.OnClick += OnTap;
-            return body;
-        }
     }
 
     public event Action? OnShotDown;
@@ -86,13 +87,17 @@ public sealed partial class UfoObject : Component
 
     private float PointsPerUnit => _stage.Size.Y / _map.Camera.Height;
 
-    /// <summary>Flies from one place of the map to another, and stays there.</summary>
+    private Vector2 SizeOnMap => _body.Measure(new Vector2(float.PositiveInfinity)) * Mark.ScaleAt(PointsPerUnit) / PointsPerUnit;
+
+    private bool IsUnderPointer => _body.State is ControlState.Hovered or ControlState.Pressed;
+
+    /// <summary>Flies to a place of the map, or beside what is seen there, and stays.</summary>
     public void Fly(Vector2 start, Vector2 target)
     {
-        (_start, _target, _began, _crashed, _held) = (start, target, _clock.RealTime, null, 0);
+        (_visited, _target, _crashed) = (target, target, null);
         Burst(0, 0);
-        Mark.TakesRoom = false;
         Mark.Place = start;
+        SetOff(FindPlace());
         Mark.Show();
     }
 
@@ -101,9 +106,22 @@ public sealed partial class UfoObject : Component
     public void OnTap()
     {
         _crashed ??= _clock.RealTime;
-        Mark.TakesRoom = false;
-        foreach (var body in _bodies)
-            body.CatchesPointer = false;
+        _body.CatchesPointer = false;
+    }
+
+    /// <summary>Once the map stands still, flies on from where it hides a name or a sign.</summary>
+    public void LookAround()
+    {
+        var (now, before) = ((_map.Camera.Centre, _map.Camera.Height), _seen);
+        _seen = now;
+
+        // It waits for a hand that is about to hit it.
+        if (now != before || !Mark.IsWanted || _crashed is not null || IsUnderPointer)
+            return;
+
+        var isFree = now.Height == _chosenAt && IsFree(_map.Room.FindFree(), MapRect.At(_target, SizeOnMap));
+        if (!isFree && FindPlace() is var place && place != _target)
+            SetOff(place);
     }
 
     protected override void EachFrame()
@@ -122,26 +140,21 @@ public sealed partial class UfoObject : Component
         Stand(Vector2.Lerp(_start, _target, share));
 
         // It waits under the pointer, so that it can be hit.
-        if (Array.Exists(_bodies, static body => body.State is ControlState.Hovered or ControlState.Pressed))
+        if (IsUnderPointer)
             _held += _clock.UnscaledDeltaTime;
 
-        // It only sways in its place: names needn't find new room each time.
-        var sway = SwayAt(time - _held) * PointsPerUnit;
-        foreach (var body in _bodies)
-        {
-            body.CatchesPointer = time > MoveDuration + TimeToSee;
-            if (MathF.Abs(sway - body.Offset.Y) >= SmallestStep)
-                body.Offset = new Vector2(0, sway);
-        }
+        _body.CatchesPointer = time > MoveDuration + TimeToSee;
+        var sway = SwayAt(time - _held);
+        if (MathF.Abs(sway - _body.Offset.Y) >= SmallestStep)
+            _body.Offset = new Vector2(0, sway);
 
-        Turn(TiltAt(time), alpha: 1);
-        Mark.TakesRoom = time > MoveDuration;
+        _body.LocalRotation = TiltAt(time);
     }
 
     private static float SwayAt(double time)
     {
         var (height, seconds) = time < MoveDuration ? FlightSway : IdleSway;
-        return height * (1 - MathF.Cos((float)(time % seconds) / seconds * MathF.Tau)) / 2;
+        return -height * MathF.Cos((float)(time % seconds) / seconds * MathF.Tau) / 2;
     }
 
     /// <summary>It leans forward on its way, and is upright when it arrives.</summary>
@@ -155,33 +168,80 @@ public sealed partial class UfoObject : Component
     private void Fall(double seconds)
     {
         var share = (float)Math.Min(seconds / FallDuration, 1);
-        Turn(share < 1 ? 200 * share : 0, alpha: 1);
+        _body.LocalRotation = share < 1 ? 200 * share : 0;
         Stand(_target - new Vector2(0, FallHeight * share * share));
         if (share < 1)
             return;
 
-        var isDown = _pictures[0].Burst > 0;
+        var isDown = _picture.Burst > 0;
         var down = seconds - FallDuration;
         Burst((float)Math.Clamp(down / BurstDuration, 0.01, 1), (float)Math.Clamp((down - EscapeDelay) / EscapeDuration, 0, 1));
         if (!isDown)
             OnShotDown?.Invoke();
     }
 
-    private void Burst(float share, float escape)
-    {
-        foreach (var picture in _pictures)
-            (picture.Burst, picture.Escape) = (share, escape);
-    }
-
-    private void Turn(float angle, float alpha)
-    {
-        foreach (var body in _bodies)
-            (body.LocalRotation, body.Alpha) = (angle, alpha);
-    }
+    private void Burst(float share, float escape) => (_picture.Burst, _picture.Escape) = (share, escape);
 
     private void Stand(Vector2 place)
     {
         if (Vector2.Distance(place, Mark.Place) * PointsPerUnit >= SmallestStep)
             Mark.Place = place;
+    }
+
+    private void SetOff(Vector2 place) => (_start, _target, _began, _held) = (Mark.Place, place, _clock.RealTime, 0);
+
+    /// <returns>A free place in view near the one that it visits, over water or large countries. Without any, it stays where it is.</returns>
+    private Vector2 FindPlace()
+    {
+        const int columns = 25;
+        const int rows = 25;
+        var (room, size) = (_map.Room.FindFree(), SizeOnMap);
+        var view = room.View;
+        _chosenAt = _map.Camera.Height;
+        if (!view.Contains(_visited) && !view.Contains(_target))
+            return _target;
+
+        var (best, least) = (_target, float.PositiveInfinity);
+        LookAt(_target, WorthFlying);
+        var middle = Vector2.Clamp(_visited, new Vector2(view.Left, view.Bottom), new Vector2(view.Right, view.Top));
+        var around = MapRect.At(middle, new Vector2(2 * Reach / PointsPerUnit));
+        for (var i = 0; i < columns * rows; i++)
+            LookAt(around.PlaceAt(i, columns, rows), 0);
+
+        return best;
+
+        void LookAt(Vector2 place, float advantage)
+        {
+            var way = Vector2.Distance(place, _visited) * PointsPerUnit - advantage;
+            var area = MapRect.At(place, size);
+            if (way < least && IsFree(room, area) && way + PriceOfCountry * HiddenBy(area) is var price && price < least)
+                (best, least) = (place, price);
+        }
+    }
+
+    private bool IsFree(FreeRoom room, MapRect area) =>
+        room.Has(area) && !area.Grown(HomePin.Reach / PointsPerUnit).Contains(_visited);
+
+    /// <returns>The shares of all countries that it would hide there, added up.</returns>
+    private float HiddenBy(MapRect area)
+    {
+        const int columns = 5;
+        const int rows = 3;
+        var hidden = 0f;
+        for (var i = 0; i < columns * rows; i++)
+            if (_map.World.CountryAt(area.PlaceAt(i, columns, rows)) is { } country)
+                hidden += area.Width * area.Height / (columns * rows) / country.MainRegion.Area;
+
+        return hidden;
+    }
+
+    /// <summary>From afar it is smaller, or it would cover whole countries.</summary>
+    private sealed class UfoMark : MapMark
+    {
+        /// <summary>Its size from near is enough for so many units of the screen for each unit of the map.</summary>
+        private const float Near = 60;
+        private const float Smallest = 0.5f;
+
+        protected internal override float ScaleAt(float unit) => Math.Clamp(unit / Near, Smallest, 1);
     }
 }
