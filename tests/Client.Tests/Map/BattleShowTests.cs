@@ -188,6 +188,26 @@ public sealed class BattleShowTests : IDisposable
         stop.Cancel();
     }
 
+    [Theory]
+    [InlineData(0.06f)]
+    [InlineData(0.12f)]
+    [InlineData(0.5f)]
+    public void Swords_tell_of_a_battle_of_others_however_many_names_stand_around(float zoom)
+    {
+        var (countries, kosovo) = (Get<IWorldCountriesManager>(), World.Country("Kosovo"));
+        foreach (var land in kosovo.Neighbours.Append(kosovo))
+            countries.ColonizeCountry(_me, land.Key);
+
+        _map.Camera.FlyTo(kosovo, 0, zoom);
+        Get<IWorldWarManager>().AttackCountry(
+            countries.GetCountryData(World.Country("Romania").Key), countries.GetCountryData(kosovo.Key));
+        _player.Wait(2);
+
+        Assert.Contains(
+            _player.Find<SceneObject>(found => found.Name == "Battle")!.AllBelow<Image>(),
+            image => image.Picture == new Picture("icons/crossed-swords"));
+    }
+
     [Fact]
     public void The_player_stands_at_the_left_of_his_own_battle_wherever_he_comes_from()
     {

@@ -51,7 +51,7 @@ internal sealed class FoughtLand : Widget
     /// <summary>Units of the map for each pixel when the shape was made.</summary>
     private float _pixel;
     private float _coastPixel;
-    private MapGround _ground = null!;
+    private GameMap _map = null!;
 
     /// <param name="way">The direction of the attack. His colour begins on the opposite side.</param>
     /// <param name="part">The island that the front crosses. Null for the largest one.</param>
@@ -101,6 +101,9 @@ internal sealed class FoughtLand : Widget
     /// </summary>
     public bool IsLight { get; init; }
 
+    /// <summary>Whether only its edge is seen, on a map whose colours tell something else.</summary>
+    public bool IsOnlyEdge { get; set { if (field != value) { field = value; Redraw(); } } }
+
     /// <summary>
     /// Whether mountains are seen through the paint. That takes time, so only what the player watches from near has them, not each of many
     /// battles at once.
@@ -141,7 +144,7 @@ internal sealed class FoughtLand : Widget
     protected override void AttachedToScene()
     {
         base.AttachedToScene();
-        _ground = Scene!.Container.Get<GameMap>().Ground;
+        _map = Scene!.Container.Get<GameMap>();
     }
 
     protected override void Paint(Painter painter)
@@ -150,6 +153,17 @@ internal sealed class FoughtLand : Widget
         if (_pixel == 0 || pixel < _pixel * 0.7f || pixel > _pixel * 1.5f)
             Trace(pixel);
 
+        if (!IsOnlyEdge)
+            PaintSides(painter.Canvas);
+
+        if (_coastPixel != pixel)
+            TraceCoast(pixel);
+
+        painter.Canvas.DrawPath(_coast, Brushes.Fill(Coast.WithOpacity(0.85f * Opacity)));
+    }
+
+    private void PaintSides(SKCanvas canvas)
+    {
         // Plain areas side by side: a gradient would have to be worked out for each pixel, which takes many times as long.
         var front = FrontAt(Taken);
         ReadOnlySpan<float> edges = [-_beyond, front, front + Stripe, front + Stripe + SecondStripe, _beyond];
@@ -157,32 +171,31 @@ internal sealed class FoughtLand : Widget
         // Circles lie on each other. When all is taken, the other colours would be seen below the fading last one.
         for (var i = Springs.Count > 0 && Taken >= 1 ? 0 : _colours.Length - 1; i >= (IsLight ? 1 : 0); i--)
         {
-            painter.Canvas.Save();
+            canvas.Save();
             if (Springs.Count == 0)
-                painter.Canvas.ClipPath(StripBetween(edges[i], edges[i + 1]));
+                canvas.ClipPath(StripBetween(edges[i], edges[i + 1]));
             else if (i < _colours.Length - 1)
-                painter.Canvas.ClipPath(CirclesTo(edges[i + 1]));
+                canvas.ClipPath(CirclesTo(edges[i + 1]));
+
+            // The front would strike a name through.
+            if (i is 1 or 2)
+                _map.Room.CutNames(canvas, PaintBounds);
 
             if (IsLight)
                 Fill(SKBlendMode.Color, Opacity);
 
             Fill(SKBlendMode.SrcOver, IsLight ? Glow * Opacity : Opacity);
-            painter.Canvas.Restore();
+            canvas.Restore();
 
             void Fill(SKBlendMode mode, float opacity)
             {
                 (_paint.BlendMode, _paint.Color) = (mode, _colours[i].WithAlpha((byte)(_colours[i].Alpha * opacity)));
-                painter.Canvas.DrawPath(_shape, _paint);
+                canvas.DrawPath(_shape, _paint);
             }
         }
 
         if (HasMountains)
-            Shade(painter.Canvas);
-
-        if (_coastPixel != pixel)
-            TraceCoast(pixel);
-
-        painter.Canvas.DrawPath(_coast, Brushes.Fill(Coast.WithOpacity(0.85f * Opacity)));
+            Shade(canvas);
     }
 
     /// <summary>Lets the mountains be seen through the paint.</summary>
@@ -191,7 +204,7 @@ internal sealed class FoughtLand : Widget
         _shading.Color = SKColors.White.WithAlpha((byte)(byte.MaxValue * Opacity));
         canvas.Save();
         canvas.ClipPath(_shape);
-        _ground.PaintMountains(canvas, _shading);
+        _map.Ground.PaintMountains(canvas, _shading);
         canvas.Restore();
     }
 
