@@ -98,7 +98,10 @@ public sealed class AirShip
     public const float ArrowSize = 14;
 
     private const float LargestSize = 32;
-    private const float SmallestSize = 20;
+    private const float SmallestSize = 15;
+
+    /// <summary>Units of the map, between these limits.</summary>
+    private const float SizeOnMap = 0.85f;
 
     /// <summary>Where more of the world is seen, only its way is left.</summary>
     private const float FarthestZoom = 0.3f;
@@ -202,7 +205,7 @@ public sealed class AirShip
     public void Fit(float unitsPerPoint, float zoom)
     {
         (_unitsPerPoint, _isNear) = (unitsPerPoint, zoom < FarthestZoom);
-        Figure.LocalScale = new Vector2(Math.Clamp(1.6f, SmallestSize * unitsPerPoint, LargestSize * unitsPerPoint));
+        Figure.LocalScale = new Vector2(Math.Clamp(SizeOnMap, SmallestSize * unitsPerPoint, LargestSize * unitsPerPoint));
         (Path.StartWidth, Path.EndWidth) = (LineWidth * unitsPerPoint, LineWidth * unitsPerPoint);
         (Path.Dash, Path.IconSize) = (Dash * unitsPerPoint, ArrowSize * unitsPerPoint);
         _smallestStep = SmallestStep * unitsPerPoint;
