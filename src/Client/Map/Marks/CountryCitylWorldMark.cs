@@ -25,22 +25,19 @@ public sealed class CountryCitylWorldMark : MapMark
     /// <summary>The zoom from which on a country is too small for a mark, for each unit that it measures across.</summary>
     private const float ZoomOfSize = 0.028f;
 
-    private const float SmallHeight = 20;
-    private const float PinHeight = 28;
-
     /// <summary>
     /// Square units of the map. On less land the mark would cover the country itself, and a click on that would open the menu of the
     /// capital instead of the card: so it stands above or below.
     /// </summary>
     private const float SmallLand = 0.9f;
 
-    private static readonly ControlLook Look = new()
-    {
-        Normal = BoxStyles.Mark,
-        Hovered = BoxStyles.Mark with { Fill = Theme.Hover, Edge = Theme.Gold },
-        Pressed = BoxStyles.Mark with { Fill = Theme.Well, Edge = Theme.Gold },
-        Height = 28,
-    };
+    /// <summary>The edge right around a flag alone. In small and in large windows, it is as many pixels wide on all sides.</summary>
+    private const float Frame = 3;
+
+    private static readonly ControlLook Look = ComposeLook(height: 28, BoxStyles.Mark);
+
+    /// <summary>The corners of a flag would reach over rounder ones.</summary>
+    private static readonly ControlLook SmallLook = ComposeLook(height: 21, BoxStyles.Mark with { Radius = 6, EdgeWidth = Frame });
 
     private static readonly TextStyle NameStyle = Text.Small with { Weight = FontWeight.SemiBold, Colour = Theme.Bright };
 
@@ -101,12 +98,12 @@ public sealed class CountryCitylWorldMark : MapMark
         }
 
         var name = new Label { Text = place.Capital?.Name ?? "", Style = NameStyle, Active = place.Capital is not null };
-        Content = _plate = Plate(LookFor(Standing.Stranger, Look.Height), new Edges(7, 0, 10, 0), Flag(22, 16), name, _power);
+        Content = _plate = Plate(LookFor(Standing.Stranger, Look), new Edges(7, 0, 10, 0), Flag(22, 16), name, _power);
         _plate.Add(_about);
         Small = _smallPlate = pin is null
-            ? Plate(LookFor(Standing.Stranger, SmallHeight), new Edges(3, 0), Flag(20, 15))
+            ? Plate(LookFor(Standing.Stranger, SmallLook), new Edges(Frame, 0), Flag(21, 15))
             : Plate(
-                LookFor(Standing.Mine, PinHeight),
+                LookFor(Standing.Mine, Look),
                 new Edges(7, 0, 10, 0),
                 Flag(22, 16),
                 new Label { Text = pin.Name, Style = HomeStyle },
@@ -293,17 +290,26 @@ public sealed class CountryCitylWorldMark : MapMark
             + CountryFacts.PeoplesRelation.Write(CountryFacts.PeoplesRelation.Read(world, CountryData) ?? 0);
 
     private void ShowStanding() =>
-        (_plate.Look, _smallPlate.Look) = (LookFor(_standing, Look.Height), LookFor(_standing, _pin is null ? SmallHeight : PinHeight));
+        (_plate.Look, _smallPlate.Look) = (LookFor(_standing, Look), LookFor(_standing, _pin is null ? SmallLook : Look));
 
-    private ControlLook LookFor(Standing standing, float height)
+    private ControlLook LookFor(Standing standing, ControlLook look)
     {
-        var look = Look with { Height = height };
         Colour? edge = _pin is not null ? Theme.Gold
             : standing == Standing.Mine ? Theme.Pale
             : standing == Standing.Friend ? null
             : Relations.SignOf(standing)?.Colour;
-        return edge is { } colour ? look with { Normal = BoxStyles.Mark with { Edge = colour, EdgeWidth = 2 } } : look;
+        return edge is { } colour
+            ? look with { Normal = look.Normal with { Edge = colour, EdgeWidth = Math.Max(look.Normal.EdgeWidth, 2) } }
+            : look;
     }
+
+    private static ControlLook ComposeLook(float height, BoxStyle plate) => new()
+    {
+        Normal = plate,
+        Hovered = plate with { Fill = Theme.Hover, Edge = Theme.Gold },
+        Pressed = plate with { Fill = Theme.Well, Edge = Theme.Gold },
+        Height = height,
+    };
 
     private Flag Flag(float width, float height) => new() { Picture = CountryData.Flag, Width = width, Height = height };
 
