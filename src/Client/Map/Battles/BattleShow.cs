@@ -74,9 +74,8 @@ internal sealed partial class BattleShow : SceneObject
         Add(_mark);
         if (!isMine)
         {
-            var land = defender.MainRegion.Bounds;
-            var below = new Vector2(land.Center.X, land.Bottom);
-            _signs = [new SwordsMark(defender, below, _mark), ComposeNames(below)];
+            var tip = defender.MainRegion.Ring.ToArray().MinBy(point => point.Y);
+            _signs = [new SwordsMark(defender, tip, _mark), ComposeNames(tip)];
             foreach (var sign in _signs)
                 Add(sign);
 
@@ -220,7 +219,7 @@ internal sealed partial class BattleShow : SceneObject
             : Math.Min(_size * unit, BattleGround.Largest);
     }
 
-    /// <summary>Stands on the fought land at every distance, and at the lower end of that where tanks are seen.</summary>
+    /// <summary>Stands on the fought land at every distance, and at the southern tip of that where tanks are seen.</summary>
     private sealed class SwordsMark : MapMark
     {
         private const float Diameter = 34;
@@ -228,17 +227,17 @@ internal sealed partial class BattleShow : SceneObject
         private static readonly Picture Swords = new("icons/crossed-swords");
         private static readonly Colour Red = Colour.Parse("#8E2F2A");
 
-        private readonly Vector2 _below;
+        private readonly Vector2 _tip;
         private readonly FieldMark _field;
 
-        public SwordsMark(MapCountry country, Vector2 below, FieldMark field)
+        public SwordsMark(MapCountry country, Vector2 tip, FieldMark field)
         {
-            (_below, _field, Place) = (below, field, country.LabelPlace.Position);
+            (_tip, _field, Place) = (tip, field, country.LabelPlace.Position);
             (AtDepth, Rank, Content) = (MapDepth.Battles, MapRank.Home, ComposeEmblem(Swords, Red, Diameter));
         }
 
         protected internal override Vector2 AsideAt(float unit, Vector2 size, bool isSmall) =>
-            _field.ScaleAt(unit) == 0 ? Vector2.Zero : (_below - Place) * unit + new Vector2(0, size.Y / 2);
+            _field.ScaleAt(unit) == 0 ? Vector2.Zero : (_tip - Place) * unit + new Vector2(0, size.Y / 2);
     }
 
     /// <summary>Lets the names of countries step aside from a tank and the number above it, which would hide half of them.</summary>
