@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Map;
 using Client.Map.Finds;
+using Client.Screens.Country;
 using Driver;
 using Engine.Input;
 
@@ -31,7 +32,11 @@ public sealed class UfoTests
         player.Frame(listen: () => player.Stage.Pointer.Press(PointerButton.Left, player.Stage.Keyboard));
         player.Wait(0.2);
         player.Frame(listen: () => player.Stage.Pointer.Release(PointerButton.Left));
+
+        // The second click of a double click doesn't meet the land below.
+        player.Click();
         player.Wait(0.6);
         Assert.True(isHit);
+        Assert.False(player.Find<CountryVisitPanel>() is { IsOpen: true });
     }
 }

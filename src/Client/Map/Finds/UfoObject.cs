@@ -103,11 +103,8 @@ public sealed partial class UfoObject : Component
 
     public void Hide() => Mark.Hide();
 
-    public void OnTap()
-    {
-        _crashed ??= _clock.RealTime;
-        _body.CatchesPointer = false;
-    }
+    /// <summary>While it falls, it still takes clicks: the second one of a double click isn't meant for the land below.</summary>
+    public void OnTap() => _crashed ??= _clock.RealTime;
 
     /// <summary>Once the map stands still, flies on from where it hides a name or a sign.</summary>
     public void LookAround()
