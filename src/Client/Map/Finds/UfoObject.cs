@@ -187,7 +187,7 @@ public sealed partial class UfoObject : Component
 
     private void SetOff(Vector2 place) => (_start, _target, _began, _held) = (Mark.Place, place, _clock.RealTime, 0);
 
-    /// <returns>A free place in view near the one that it visits, over water or large countries. Without any, it stays where it is.</returns>
+    /// <returns>A free place in view near the one that it visits, over water or large countries. Without any, it stays.</returns>
     private Vector2 FindPlace()
     {
         const int columns = 25;
