@@ -96,6 +96,9 @@ public sealed class CountryName : NameOnLand
     private (float PixelsPerUnit, List<Shore> All) _shores;
     private int _shore;
     private bool _isAcrossRealm;
+
+    /// <summary>Its place on the colonies of the ruler, while it stands there.</summary>
+    private MapLabelPlace? _landOfRealm;
     private Stage _stage = null!;
     private string _lines = "";
     private float _fit;
@@ -545,6 +548,7 @@ public sealed class CountryName : NameOnLand
 
     protected override void StandOn(MapLabelPlace land)
     {
+        _isAcrossRealm = land == _landOfRealm;
         base.StandOn(land);
         Array.Clear(_rooms);
         _shore = 0;
@@ -567,7 +571,8 @@ public sealed class CountryName : NameOnLand
 
         _isAcrossRealm = true;
         name = MapRect.At(Place, SmallestSize / unit);
-        return FindLand(Realm.Aggregate(_country.MainRegion.Bounds, (all, land) => all.Union(land.MainRegion.Bounds)), name, unit, room);
+        var realm = Realm.Aggregate(_country.MainRegion.Bounds, (all, land) => all.Union(land.MainRegion.Bounds));
+        return _landOfRealm = FindLand(realm, name, unit, room);
     }
 
     /// <param name="usual">What the name covers at its usual place.</param>

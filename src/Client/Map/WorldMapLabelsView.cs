@@ -151,12 +151,16 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
             IsFaith: faiths is not null);
     }
 
-    /// <summary>The home of an empire is named from everywhere, but not on the map of faiths, where nobody rules.</summary>
+    /// <summary>
+    /// The home of an empire is named from everywhere. On the map of faiths, where nobody rules, its name doesn't stand on its colonies.
+    /// </summary>
     private void NameFromAfar(PlayerCountryData country, CountryName mark)
     {
-        var ruler = ShownFaiths is null ? World.Players.GetPlayerData(country.BaseOwnerPlayerKey) : null;
+        var ruler = World.Players.GetPlayerData(country.BaseOwnerPlayerKey);
         mark.IsAlwaysRead = IsEmpire(ruler);
-        mark.Realm = RulesOthers(ruler) && mark.Ruler is null && World.Me.Knows(country.Key) ? LandsOf(ruler!) : [];
+        mark.Realm = RulesOthers(ruler) && ShownFaiths is null && mark.Ruler is null && World.Me.Knows(country.Key)
+            ? LandsOf(ruler!)
+            : [];
     }
 
     private bool RulesOthers(PlayerData? player) => player != World.Me && player?.ColonizedCountriesKeys.Count > 0;

@@ -301,10 +301,6 @@ public sealed class MapOfGameTests : IDisposable
         var (size, middle) = (name.Size * name.LocalScale, new Vector2(0.5f) - name.Pivot);
         for (var share = -0.5f; share <= 0.5f; share += 0.1f)
             Assert.True(_map.World.IsWater(name.Place + (middle + new Vector2(share, 0)) * size));
-
-        // On the map of faiths, nobody rules.
-        _player.Click("Faiths");
-        Assert.DoesNotContain(SeenAt<CountryName>(1), name => name.VisibleText == "Jamaica");
     }
 
     [Fact]

@@ -108,8 +108,10 @@ public sealed partial class NuclearMapView : BaseWorldMapView
             });
 
         Owner.Add(show);
-        await camera.FlyTo(middle, CameraFlight, zoom);
-        await Delay.Real(RocketFlight, Owner.WhileAlive);
+
+        // The rocket doesn't wait for the camera, which the player may stop.
+        camera.FlyTo(middle, CameraFlight, zoom).Forget();
+        await Delay.Real(CameraFlight + RocketFlight, Owner.WhileAlive);
         Explode(place);
         await Delay.Real(CloudSeconds, Owner.WhileAlive);
     }

@@ -100,7 +100,7 @@ internal sealed class RisingPeople : Widget
         }
 
         var bounds = SKRect.Create(capital.X, -capital.Y, 0.001f, 0.001f);
-        foreach (var place in temples.Concat(starts).Concat(_people.Select(person => person.To)))
+        foreach (var place in temples.Concat(_people.SelectMany(person => (Vector2[])[person.From, person.Turn, person.To])))
             bounds.Union(SKRect.Create(place.X, -place.Y, 0.001f, 0.001f));
 
         // Flags wave above the people, and rings run out from the temples.

@@ -16,37 +16,61 @@ namespace Client.Map.Marks;
 /// <summary>On the map of faiths, tells from near whose faith it is that a part of a country follows, but not the rest.</summary>
 public sealed partial class FaithFlags : BaseWorldMapView
 {
+    /// <summary>Countries whose flags are placed in one frame: each search takes a part of a millisecond.</summary>
+    private const int MostInFrame = 2;
+
     private readonly Dictionary<PlayerCountryData, List<FaithFlag>> _flags = [];
+
+    /// <summary>Painted since their flags were placed.</summary>
+    private readonly HashSet<PlayerCountryData> _old = [];
     private readonly SceneObject _marks = new();
     [Service] private IWorldMapLayersManager _layers;
     [Service] private IWorldShereOfInfluenceCountriesProvincesHandler _provinces;
     [Service] private IWorldCountriesManager _countries;
     [Service] private IWorldPlayersManager _players;
+    [Service] private Stage _stage;
     private IWorldMapSpheresOfInfluenceSpreadLayerView _faiths = null!;
 
     public override void Init()
     {
         WorldMap.Add(_marks);
         _faiths = _layers.GetWorldMapSpheresOfInfluenceSpreadLayerView(SphereOfInfluenceType.Religion)!;
-        _faiths.OnPaintedCountry += Update;
+        _faiths.OnPaintedCountry += Note;
         _layers.OnChangedWorldMapLayer += ShowLayer;
         ShowLayer(_layers.CurrentShowWorldMapLayer);
     }
 
+    // From afar they are hidden, and so are those of land that isn't in view.
+    protected override void EachFrame()
+    {
+        if (_old.Count == 0 || !_marks.Active || WorldMap.Camera.Zoom > WorldMapSpheresOfInfluenceSpreadLayerView.Far)
+            return;
+
+        var (view, left) = (MapRect.At(WorldMap.Camera.Centre, _stage.Size * WorldMap.Camera.UnitsPerPoint), MostInFrame);
+        foreach (var country in _old)
+        {
+            if (WorldMap.World.FindByKey(country.Key)?.Bounds.Overlaps(view) != true)
+                continue;
+
+            _old.Remove(country);
+            Update(country);
+            if (--left == 0)
+                return;
+        }
+    }
+
     protected override void WhenDestroyed()
     {
-        _faiths?.OnPaintedCountry -= Update;
+        _faiths?.OnPaintedCountry -= Note;
         _layers.OnChangedWorldMapLayer -= ShowLayer;
     }
 
     private void ShowLayer(WorldMapLayer layer) => _marks.Active = layer == _faiths.GetWorldMapLayer();
 
+    private void Note(PlayerCountryData country) => _old.Add(country);
+
     private void Update(PlayerCountryData country)
     {
-        // From afar, they are hidden. When the camera comes near, all countries are painted anew.
-        if (WorldMap.Camera.Zoom > WorldMapSpheresOfInfluenceSpreadLayerView.Far)
-            return;
-
         if (!_flags.TryGetValue(country, out var flags))
             _flags[country] = flags = [];
 
