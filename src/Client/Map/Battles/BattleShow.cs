@@ -329,8 +329,10 @@ internal readonly record struct BattleGround(Vector2 Middle, float Slant, bool I
     /// <summary>On the border, each side on its own land.</summary>
     /// <param name="isTheirs">Whether the attacker holds a country.</param>
     /// <param name="size">Units of the map for each unit of the battle, as it is drawn.</param>
+    /// <param name="isRough">Whether a place will do where the tanks have water or another part of the border beside them.</param>
     /// <returns>Null where no such border has room for two tanks.</returns>
-    public static BattleGround? FindOnBorder(WorldMap world, MapCountry defender, Func<MapCountry, bool> isTheirs, float size)
+    public static BattleGround? FindOnBorder(
+        WorldMap world, MapCountry defender, Func<MapCountry, bool> isTheirs, float size, bool isRough)
     {
         var reach = BattleField.TankDistance * size;
         var (best, most) = (default((Vector2 Middle, float Slant, bool IsFromRight)), 0f);
@@ -351,7 +353,7 @@ internal readonly record struct BattleGround(Vector2 Middle, float Slant, bool I
                 if (first is null || second is null || !(first == defender ? isTheirs(second) : second == defender && isTheirs(first)))
                     continue;
 
-                if (!IsOpen(places[i], first == defender ? right : left) || !IsDry(left) || !IsDry(right))
+                if (!IsOpen(places[i], first == defender ? right : left) || !(isRough || (IsDry(left) && IsDry(right))))
                     continue;
 
                 // All of each tank on its own land.
@@ -371,7 +373,7 @@ internal readonly record struct BattleGround(Vector2 Middle, float Slant, bool I
         // his tank, the front would begin there, far from the fight.
         bool IsOpen(Vector2 border, Vector2 tank)
         {
-            for (var i = step / 2; i < places.Count; i += step)
+            for (var i = step / 2; i < places.Count && !isRough; i += step)
                 if (Vector2.DistanceSquared(places[i], tank) < reach * reach * NearestBorder * NearestBorder)
                     return false;
 

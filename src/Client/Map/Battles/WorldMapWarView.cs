@@ -333,10 +333,11 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         var (height, found) = (farthest, default(BattleGround?));
 
         // The smaller the attacker beside a large country, the nearer he is looked at.
-        foreach (var (scale, nearest) in ViewsOfMine)
-            for (var next = farthest; found is null && next >= camera.Limited(0) && next > farthest * nearest; next *= 0.75f)
-                if (FindOnBorder(attacker, attack, defender, scale * UnitsPerPointAt(next)) is { } border)
-                    (height, found) = (next, border);
+        foreach (var isRough in (bool[])[false, true])
+            foreach (var (scale, nearest) in ViewsOfMine)
+                for (var next = farthest; found is null && next >= camera.Limited(0) && next > farthest * nearest; next *= 0.75f)
+                    if (FindOnBorder(attacker, attack, defender, scale * UnitsPerPointAt(next), isRough) is { } border)
+                        (height, found) = (next, border);
 
         var unit = UnitsPerPointAt(height);
         var ground = found ?? BattleGround.FindInside(
@@ -373,19 +374,22 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     private BattleGround FindGround(MapCountry attacker, CountryBattleResultData attack, MapCountry defender)
     {
         var size = BattleGround.SizeOn(defender);
-        return FindOnBorder(attacker, attack, defender, size)
-            ?? FindOnBorder(attacker, attack, defender, size * SmallestShare)
+        return FindOnBorder(attacker, attack, defender, size, isRough: false)
+            ?? FindOnBorder(attacker, attack, defender, size * SmallestShare, isRough: false)
+            ?? FindOnBorder(attacker, attack, defender, size, isRough: true)
             ?? BattleGround.FindInside(WorldMap.World, attacker, defender, size, size * SmallestShare);
     }
 
     /// <summary>From the attacker's home or, if that lies elsewhere, from another country that he holds.</summary>
-    private BattleGround? FindOnBorder(MapCountry attacker, CountryBattleResultData attack, MapCountry defender, float size) =>
-        BattleGround.FindOnBorder(WorldMap.World, defender, country => country == attacker, size)
+    private BattleGround? FindOnBorder(
+        MapCountry attacker, CountryBattleResultData attack, MapCountry defender, float size, bool isRough) =>
+        BattleGround.FindOnBorder(WorldMap.World, defender, country => country == attacker, size, isRough)
         ?? BattleGround.FindOnBorder(
             WorldMap.World,
             defender,
             country => _countries.GetCountryData(country.Key)?.CurrentOwnerPlayerKey == attack.OwnerPlayerKey && country != defender,
-            size);
+            size,
+            isRough);
 
     /// <summary>A click on it leads to the battle.</summary>
     private NoticeCard? ComposeWay(IGameCountryData attacker, IGameCountryData attacked, MapCountry place, BattleGround ground)
