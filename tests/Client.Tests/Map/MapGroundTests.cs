@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Map;
+using Client.Map.Ground;
 using Driver;
 using Engine.Widgets;
 using Foundation.Logging;
@@ -189,6 +190,23 @@ public sealed class MapGroundTests
             MapCountry? CountryIn(int column) =>
                 map.World.CountryAt(map.Camera.ToMap(new Vector2(column + 0.5f, picture.Height - row - 0.5f) * 1.5f));
         }
+    }
+
+    [Fact]
+    public void Narrow_river_mouths_of_the_player_are_thin_water_and_no_bright_lines()
+    {
+        using var player = new Player();
+        var map = Open(player);
+        var home = World.Country("Vietnam");
+        map.Ground.SetRuler(home, MapGround.Player);
+        var mekong = MapProjection.ToMap(105.85, 9.95);
+        map.Camera.FlyTo(mekong, 0, 0.12f);
+        player.Frame();
+        using var picture = player.Look();
+        var (middle, land) = (new Vector2(picture.Width, picture.Height) / 2, ColourOf(home).Blue);
+        var lights = Enumerable.Range(0, 81).Select(i => At(picture, (int)middle.X + i % 9 - 4, (int)middle.Y + i / 9 - 4).Blue).ToList();
+        Assert.Equal(land, lights.Max());
+        Assert.True(lights.Min() < land * 0.8, $"The Mekong is gone: {lights.Min()}");
     }
 
     [Fact]

@@ -11,6 +11,9 @@ internal enum BorderLine
     /// <summary>The edges of lakes are weak: a line as strong as that of the coast would fill small ones.</summary>
     Shore,
 
+    /// <summary>Where the sea before the player's land is narrow, the bright lines of both banks would look like a scratch.</summary>
+    Narrows,
+
     /// <summary>Countries of one ruler: an empire is seen as one land.</summary>
     OneRuler,
 
@@ -43,6 +46,9 @@ internal sealed class BorderInk
 
     /// <summary>Units of the screen. Narrower lakes would be mostly shore, and look like scratches.</summary>
     private const float NarrowestLakeOnScreen = 4.5f;
+
+    /// <summary>Units of the screen. The lines of two coasts would fill narrower water.</summary>
+    private const float NarrowestSeaOnScreen = 3;
 
     /// <summary>Units of the screen. The borders of smaller provinces would look like dirt.</summary>
     private const float SmallestProvinceOnScreen = 26;
@@ -83,6 +89,7 @@ internal sealed class BorderInk
         Shade = 0.06f + 0.04f * near;
         Grid = (byte)(Theme.Meridian.Alpha * Math.Clamp((GridIsGone - zoom) / (GridIsGone - GridFades), 0, 1));
         NarrowestLake = NarrowestLakeOnScreen * screenScale / pixelsPerUnit;
+        NarrowestSea = NarrowestSeaOnScreen * screenScale / pixelsPerUnit;
         SmallestProvince = SmallestProvinceOnScreen * screenScale / pixelsPerUnit;
 
         void Set(BorderLine line, float width, float strength) =>
@@ -105,6 +112,9 @@ internal sealed class BorderInk
 
     /// <summary>How wide a lake has to be to be drawn, in units of the map.</summary>
     public float NarrowestLake { get; }
+
+    /// <summary>How wide the sea has to be for the bright line of the player's coast, in units of the map.</summary>
+    public float NarrowestSea { get; }
 
     /// <summary>How wide the provinces of a country have to be for lines between them, in units of the map.</summary>
     public float SmallestProvince { get; }

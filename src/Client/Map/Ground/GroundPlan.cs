@@ -61,7 +61,7 @@ internal sealed class GroundShapes
     /// <param name="homes">The province that stands for its whole country, for each province.</param>
     public GroundShapes(MapDetail detail, WorldMap map, short[] homes)
     {
-        (Detail, _map, _homes) = (detail, map, homes);
+        (Detail, Narrows, _map, _homes) = (detail, new Narrows(detail), map, homes);
         var stretches = new List<Stretch>(detail.Points.Length / SegmentsOfStretch);
         foreach (ref readonly var border in detail.Borders)
             CutUp(border, stretches);
@@ -77,6 +77,8 @@ internal sealed class GroundShapes
     }
 
     public MapDetail Detail { get; }
+
+    public Narrows Narrows { get; }
 
     public ReadOnlySpan<Lake> Lakes => _lakes;
 
