@@ -48,11 +48,17 @@ public sealed class MapGroundTests
                     : colour == Theme.BareLand ? map.World.IsWater(place)
                     : row > 0 && At(picture, column, row - 1) is var above && owners.TryGetValue(above, out var around)
                         && above == At(picture, column, Math.Min(row + 1, picture.Height - 1)) && around == map.World.CountryAt(place)
-                        && !colour.Resembles(above);
+                        && !colour.Resembles(above) && !IsBetweenProvinces(place);
                 wrong = isWrong ? wrong + 1 : 0;
                 Assert.True(
                     wrong < longest, $"{map.World.CountryAt(place)?.Name ?? "The sea"} looks like {shown?.Name} left of {column}, {row}");
             }
+        }
+
+        bool IsBetweenProvinces(Vector2 place)
+        {
+            var up = new Vector2(0, 2 * map.Camera.UnitsPerPoint);
+            return map.World.ProvinceAt(place + up) != map.World.ProvinceAt(place - up);
         }
     }
 

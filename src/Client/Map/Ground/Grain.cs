@@ -16,6 +16,13 @@ internal static class Grain
     /// <summary>How much of it there is on land without mountains, compared with the shade of a slope.</summary>
     public const short OfPlains = 2;
 
+    /// <summary>How much of it there is on hills from near, where they would be smudges without it.</summary>
+    public const short OfHills = 8;
+
+    /// <summary>Pixels of a unit of the map between which hills get it.</summary>
+    public const float HillsBegin = 50;
+    public const float HillsAreClear = 80;
+
     /// <summary>Cells after which the pattern begins anew.</summary>
     private const int Period = 512;
 

@@ -98,13 +98,21 @@ internal sealed class Terrain
         for (var i = 0; i < stretches.Length; i++)
             stretches[i] = new Stretch(left + i * Stretch.Length * step, step, grain.Width);
 
-        Fill(tile.Shades, grain, stretches, top, step, strength, size == 1 ? Grain.OfPlains : (short)0);
+        var near = Math.Clamp((sheet.Scale - Grain.HillsBegin) / (Grain.HillsAreClear - Grain.HillsBegin), 0, 1);
+        var amount = (size == 1 ? Grain.OfPlains : (short)0, (short)(Grain.OfHills * near));
+        Fill(tile.Shades, grain, stretches, top, step, strength, amount);
     }
 
     /// <param name="top">The first row, in cells.</param>
-    /// <param name="ofPlains">Set for grain, which changes the shades that are there: how much of it there is on flat land.</param>
+    /// <param name="grain">How much grain there is on flat land and on hills. It changes the shades that are there.</param>
     private static void Fill(
-        Span<byte> shades, Level level, ReadOnlySpan<Stretch> stretches, float top, float step, short strength, short? ofPlains = null)
+        Span<byte> shades,
+        Level level,
+        ReadOnlySpan<Stretch> stretches,
+        float top,
+        float step,
+        short strength,
+        (short OfPlains, short OfHills)? grain = null)
     {
         Span<short> upper = stackalloc short[Side];
         Span<short> lower = stackalloc short[Side];
@@ -124,8 +132,8 @@ internal sealed class Terrain
             }
 
             var target = shades.Slice(row * Side, Side);
-            if (ofPlains is { } plains)
-                Carve(upper, lower, share, plains, target);
+            if (grain is { } amount)
+                Carve(upper, lower, share, amount.OfPlains, amount.OfHills, target);
             else
                 Mix(upper, lower, share, target);
         }
@@ -168,12 +176,13 @@ internal sealed class Terrain
         }
     }
 
-    private static void Carve(ReadOnlySpan<short> upper, ReadOnlySpan<short> lower, short share, short plains, Span<byte> shades)
+    private static void Carve(
+        ReadOnlySpan<short> upper, ReadOnlySpan<short> lower, short share, short ofPlains, short ofHills, Span<byte> shades)
     {
         ref var above = ref MemoryMarshal.GetReference(upper);
         ref var below = ref MemoryMarshal.GetReference(lower);
         ref var target = ref MemoryMarshal.GetReference(shades);
-        var (flat, plain) = (Vector256.Create((short)Flat), Vector256.Create(plains));
+        var (flat, plain) = (Vector256.Create((short)Flat), Vector256.Create(ofPlains));
         var steepest = Vector256.Create(Steepest);
         for (nuint column = 0; column < Side; column += (nuint)Vector256<byte>.Count)
         {
@@ -188,9 +197,9 @@ internal sealed class Terrain
             var first = Vector256.LoadUnsafe(ref above, column);
             var grain = first + ((Vector256.LoadUnsafe(ref below, column) - first) * share >> 7) - flat;
 
-            // Plains stay calm, since the gullies grow with the square of the slope.
+            // Plains stay calm, since the gullies grow with the square of the slope, and only from near with the slope itself.
             var slope = shade - flat;
-            slope += grain * ((slope * slope >> 6) + plain) >> 6;
+            slope += grain * ((slope * slope >> 6) + (Vector256.Abs(slope) * ofHills >> 4) + plain) >> 6;
 
             // Cut off at their limit, steep slopes would be patches with hard edges. Light has half the room of shadow: land is pale.
             slope = Vector256.Clamp(slope + Vector256.Max(slope, Vector256<short>.Zero), -steepest, steepest);
