@@ -13,17 +13,15 @@ public sealed class GroundPlan
     /// <param name="isFlat">Without its mountains, each land has exactly its colour.</param>
     public GroundPlan(WorldMap world, bool isFlat = false)
     {
-        (World, Terrain) = (world, isFlat ? Terrain.Plain : Terrain.Load());
+        World = world;
         Homes = [.. world.Provinces.Select(province => (short)province.Country.Provinces[0].WorldIndex)];
         _shapes = new GroundShapes[world.Details.Count];
-        Parallel.For(0, _shapes.Length + 1, i =>
-        {
-            if (i == 0)
-                world.PrepareToAnswer();
-            else
-                _shapes[i - 1] = new GroundShapes(world.Details[i - 1], world, Homes);
-        });
-        Sea = Sea.Of(_shapes[^1], Terrain);
+        var terrain = Terrain.Plain;
+        Parallel.Invoke(
+            () => terrain = isFlat ? terrain : Terrain.Load(),
+            () => Parallel.For(0, _shapes.Length, i => _shapes[i] = new GroundShapes(world.Details[i], world, Homes)),
+            world.PrepareToAnswer);
+        (Terrain, Sea) = (terrain, Sea.Of(_shapes[^1], terrain));
     }
 
     public WorldMap World { get; }

@@ -119,7 +119,7 @@ internal sealed class Narrows
 
         public Cells(Vector2 one, Vector2 other)
         {
-            var (low, high) = ((Vector2.Min(one, other) - Sheet.Corner) / Widest, (Vector2.Max(one, other) - Sheet.Corner) / Widest);
+            var (low, high) = (Vector2.Min(one, other) / Widest, Vector2.Max(one, other) / Widest);
             (_left, _right) = ((int)MathF.Floor(low.X), (int)MathF.Floor(high.X));
             (_row, _top) = ((int)MathF.Floor(low.Y), (int)MathF.Floor(high.Y));
             _column = _left - 1;
