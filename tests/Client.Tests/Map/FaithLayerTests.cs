@@ -148,6 +148,19 @@ public sealed class FaithLayerTests : IDisposable
     }
 
     [Fact]
+    public void The_map_of_faiths_opens_before_anybody_follows_one()
+    {
+        var religion = Get<IWorldReligionsManager>();
+        foreach (var country in Get<IWorldCountriesManager>().GetAllWorldCountriesData())
+            foreach (var faith in religion.GetTargetCountrySpheresOfInfluence(country).ToList())
+                religion.RemoveSphereOfInfluenceFromCountry(country, faith.OwnerKey);
+
+        _player.Click("Faiths");
+        _player.Wait(0.1);
+        Assert.All(ColoursIn("France"), colour => Assert.Equal(WorldMapSpheresOfInfluenceSpreadLayerView.Land, colour));
+    }
+
+    [Fact]
     public void The_legend_names_the_faiths_of_the_country_below_the_mouse()
     {
         var countries = Get<IWorldCountriesManager>();

@@ -6,9 +6,9 @@ using Geography;
 namespace Client.Map.Layers;
 
 /// <summary>
-/// A colour for the faith of each country, out of a few calm ones, as an atlas prints them: those that meet differ clearly, and far from
-/// each other two may share one. A faith only changes its colour when it has met one that looks alike. That of the player has the colour
-/// of its ruler, which no other comes near to.
+/// A colour for the faith of each country, out of a few calm ones, as an atlas prints them: those that meet differ clearly, those with a
+/// single country between them differ too, and far from each other two may share one. A faith only changes its colour when it has come
+/// near to one that looks alike. That of the player has the colour of its ruler, which no other comes near to.
 /// </summary>
 internal sealed class FaithColours
 {
@@ -31,17 +31,26 @@ internal sealed class FaithColours
     /// <summary>Square units of the map. Such lands are seen side by side from everywhere.</summary>
     private const float Large = 800;
 
-    /// <summary>How much more it costs to have the colour of a neighbour than that of somebody near.</summary>
-    private const float TouchCounts = 3;
+    /// <summary>What it costs to have the colour of a neighbour. It costs 1 at most to have that of somebody near.</summary>
+    private const float TouchCounts = 10;
 
-    /// <summary>The same for what lies around the home of the player, and is seen most.</summary>
-    private const float HomeCounts = 5;
+    /// <summary>The same with a single country or a strait between: it would still read as one faith.</summary>
+    private const float OneBetweenCounts = 4;
 
-    /// <summary>What it costs to leave a colour that the player knows. It costs 1 to have that of somebody near.</summary>
-    private const float PriceOfChange = 0.3f;
+    /// <summary>How much more all this costs around the home of the player, which is seen most.</summary>
+    private const float HomeCounts = 8;
+
+    /// <summary>The part of it that counts for a faith that doesn't lead the country: from afar, its provinces aren't seen.</summary>
+    private const float ProvincesCount = 0.3f;
+
+    /// <summary>What it costs to leave a colour that the player knows.</summary>
+    private const float PriceOfChange = 0.8f;
+
+    /// <summary>From this closeness on, there is hardly more than a strait between two lands.</summary>
+    private const float AcrossStrait = 0.7f;
 
     /// <summary>Steps of the search without a better map until it ends, and until a faith may have its old colour again.</summary>
-    private const int Patience = 400;
+    private const int Patience = 700;
     private const int Tenure = 25;
 
     /// <summary>Less doesn't count as a better map.</summary>
@@ -52,6 +61,9 @@ internal sealed class FaithColours
     private readonly List<float[]> _likeness;
     private readonly float[,] _closeness;
 
+    /// <summary>What it costs the faiths that lead two countries to have the same colour.</summary>
+    private readonly float[,] _contacts;
+
     /// <summary>The number of the colour of each country's faith.</summary>
     private readonly Dictionary<MapCountry, int> _chosen = [];
 
@@ -61,7 +73,7 @@ internal sealed class FaithColours
         _home = home;
         _colours = [.. Atlas.Where(colour => colour.SeenDistanceTo(player) > LikePlayer), player];
         _likeness = _colours.ConvertAll(colour => _colours.ConvertAll(other =>
-            MathF.Pow(Math.Max(1 - colour.SeenDistanceTo(other) / Different, 0), 4)).ToArray());
+            MathF.Pow(Math.Max(1 - colour.SeenDistanceTo(other) / Different, 0), 3)).ToArray());
 
         var lands = world.Countries.Select(static country => new Land(country)).ToList();
         _closeness = new float[lands.Count, lands.Count];
@@ -69,10 +81,15 @@ internal sealed class FaithColours
             for (var j = 0; j <= i; j++)
                 _closeness[i, j] = _closeness[j, i] = lands[i].ClosenessTo(lands[j]);
 
+        _contacts = new float[lands.Count, lands.Count];
+        for (var i = 0; i < lands.Count; i++)
+            for (var j = 0; j <= i; j++)
+                _contacts[i, j] = _contacts[j, i] = ContactOf(world.Countries[i], world.Countries[j]);
+
         foreach (var country in world.Countries)
             _chosen[country] = country == home ? _colours.Count - 1 : country.Index % (_colours.Count - 1);
 
-        Choose(world.Countries.ToLookup(static country => country));
+        Choose(world.Countries.ToLookup(static country => country, static country => (country, true)));
     }
 
     public Colour Player => _colours[^1];
@@ -80,14 +97,20 @@ internal sealed class FaithColours
     /// <param name="home">Where the faith comes from.</param>
     public Colour Of(MapCountry home) => _colours[_chosen[home]];
 
-    /// <param name="lands">Where each faith is seen, by its home.</param>
-    public void Choose(ILookup<MapCountry, MapCountry> lands)
+    /// <param name="lands">Where each faith is seen, by its home, and whether it leads there.</param>
+    public void Choose(ILookup<MapCountry, (MapCountry Land, bool Leads)> lands)
     {
-        var faiths = lands.Select(faith => new Faith(faith.Key, [.. faith])
-        {
-            ClosenessToHome = faith.Max(land => _closeness[land.Index, _home.Index]),
-        }).ToList();
-        var contacts = faiths.ConvertAll(faith => faiths.ConvertAll(other => faith == other ? 0 : ContactOf(faith, other)).ToArray());
+        var faiths = lands.Select(static faith => new Faith(faith.Key, [.. faith])).ToList();
+
+        // In the first seconds of a new world, nobody follows any.
+        if (faiths.Count == 0)
+            return;
+
+        var contacts = faiths.ConvertAll(_ => new float[faiths.Count]);
+        for (var i = 0; i < faiths.Count; i++)
+            for (var j = 0; j < i; j++)
+                contacts[i][j] = contacts[j][i] = ContactOf(faiths[i], faiths[j]);
+
         var colours = faiths.ConvertAll(faith => _chosen[faith.Home]).ToArray();
         Improve(colours, contacts, faiths.ConvertAll(PricesFor));
         for (var i = 0; i < colours.Length; i++)
@@ -112,10 +135,18 @@ internal sealed class FaithColours
             for (var i = 0; i < now.Length; i++)
             {
                 var (prices, wait, present) = (costs[i], waits[i], costs[i][now[i]]);
+
+                // A change wouldn't pay. It would only keep the search away from those that look alike.
+                if (present < PriceOfChange)
+                    continue;
+
                 for (var j = 0; j < prices.Length; j++)
                     if (present - prices[j] > best && j != now[i] && (wait[j] < step || gain + present - prices[j] > most))
                         (faith, colour, best) = (i, j, present - prices[j]);
             }
+
+            if (best == float.NegativeInfinity)
+                continue;
 
             Weigh(faith, now[faith], -1);
             Weigh(faith, colour, 1);
@@ -154,26 +185,36 @@ internal sealed class FaithColours
         return prices;
     }
 
+    private float ContactOf(MapCountry one, MapCountry two)
+    {
+        var closeness = _closeness[one.Index, two.Index];
+        var contact = closeness == 1 ? TouchCounts
+            : closeness > AcrossStrait || one.Neighbours.Any(two.Neighbours.Contains) ? OneBetweenCounts * MathF.Sqrt(closeness)
+            : closeness;
+        return contact * (1 + HomeCounts * _closeness[one.Index, _home.Index] * _closeness[two.Index, _home.Index]);
+    }
+
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private float ContactOf(Faith one, Faith two)
     {
-        var closeness = 0f;
-        foreach (var land in one.Lands)
-            foreach (var other in two.Lands)
-                closeness = Math.Max(closeness, _closeness[land.Index, other.Index]);
+        var contact = 0f;
+        foreach (var (land, leads) in one.Lands)
+            foreach (var (other, leadsOther) in two.Lands)
+            {
+                if (leads && leadsOther)
+                    contact = Math.Max(contact, _contacts[land.Index, other.Index]);
+                else if (_closeness[land.Index, other.Index] > AcrossStrait)
+                    contact = Math.Max(contact, _contacts[land.Index, other.Index] * ProvincesCount);
+            }
 
-        // Whatever else is near, those that touch must differ.
-        var contact = closeness + (closeness == 1 ? TouchCounts : 0) + one.Size * two.Size;
-        return contact * (1 + HomeCounts * one.ClosenessToHome * two.ClosenessToHome);
+        return contact + one.Size * two.Size;
     }
 
     /// <param name="Lands">Where it is seen.</param>
-    private sealed record Faith(MapCountry Home, List<MapCountry> Lands)
+    private sealed record Faith(MapCountry Home, List<(MapCountry Land, bool Leads)> Lands)
     {
         /// <summary>1 for a large country.</summary>
-        public float Size { get; } = Math.Min(1, Lands.Sum(static land => land.MainRegion.Area) / Large);
-
-        public float ClosenessToHome { get; init; }
+        public float Size { get; } = Math.Min(1, Lands.Sum(static seen => seen.Leads ? seen.Land.MainRegion.Area : 0) / Large);
     }
 
     /// <summary>A country with places along the coasts and borders of its largest parts.</summary>
@@ -197,12 +238,13 @@ internal sealed class FaithColours
                 return 1;
 
             var size = (_size + other._size) / 2;
-            var nearest = MathF.Pow(Far * size, 2);
+            var farthest = MathF.Pow(Far * size, 2);
+            var nearest = farthest;
             foreach (var part in _parts)
                 foreach (var facing in other._parts)
                     nearest = Math.Min(nearest, part.DistanceTo(facing, nearest));
 
-            return 1 / (1 + MathF.Pow(Apart + MathF.Sqrt(nearest) / size, 2));
+            return nearest < farthest ? 1 / (1 + MathF.Pow(Apart + MathF.Sqrt(nearest) / size, 2)) : 0;
         }
 
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]

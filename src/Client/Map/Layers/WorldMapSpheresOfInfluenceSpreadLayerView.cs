@@ -130,7 +130,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
         base.Show();
 
         PrepareColours();
-        _colours?.Choose(FindFaiths().ToLookup(static faith => faith.Home, static faith => faith.Land));
+        _colours?.Choose(FindFaiths().ToLookup(static faith => faith.Home, static faith => (faith.Land, faith.Leads)));
         UpdateView();
         Paint();
         _provinces.ShowCountriesProvinciesSurfaces();
@@ -177,7 +177,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     }
 
     /// <returns>Each land that the player knows, with the homes of the faiths that are seen there.</returns>
-    private IEnumerable<(MapCountry Home, MapCountry Land)> FindFaiths()
+    private IEnumerable<(MapCountry Home, MapCountry Land, bool Leads)> FindFaiths()
     {
         foreach (var country in WorldCountriesManager.GetAllWorldCountriesData())
         {
@@ -189,7 +189,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
                 if (WorldPlayersManager.GetPlayerData(sphere.OwnerKey) is { } faith
                     && WorldMap.World.FindByKey(faith.BaseCountryKey) is { } home
                     && IsSeen(faith, country, leader))
-                    yield return (home, land);
+                    yield return (home, land, faith == leader);
         }
     }
 
