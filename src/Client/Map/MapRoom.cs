@@ -383,10 +383,13 @@ public sealed class FreeRoom
     /// <summary>What stays free around each mark, in units of the map.</summary>
     internal float Margin { get; set; }
 
+    /// <summary>Whether the mark had no room at its usual place: not from here, or not from nearer.</summary>
+    internal bool IsUsualLost { get; set; }
+
     public bool Has(MapRect land) => Has(land, CollectionsMarshal.AsSpan(Taken));
 
     /// <summary>At the usual place of a mark, those of a lower rank make room for it.</summary>
-    public bool HasUsual(MapRect land) => Has(land, CollectionsMarshal.AsSpan(Taken)[..First]);
+    public bool HasUsual(MapRect land) => !IsUsualLost && Has(land, CollectionsMarshal.AsSpan(Taken)[..First]);
 
     private bool Has(MapRect land, ReadOnlySpan<MapRect> others)
     {
@@ -522,6 +525,9 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
     private bool _isCovered;
     private bool _isCoveredForLong;
     private MapRect _triedFor;
+
+    /// <summary>Units of the screen for each unit of the map, up to which it has no room at its usual place.</summary>
+    private float _lostAt;
     private float _share;
 
     private enum Look
@@ -666,21 +672,26 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
             _triedFor = default;
     }
 
-    /// <summary>Whether it may find a better place in this view: it is hidden, or had to leave its usual place for another view.</summary>
+    /// <summary>
+    /// Whether it may find a better place in this view: it is hidden or small, or had to leave its usual place for another view.
+    /// </summary>
     public bool WantsToMove(float unit, in MapRect view)
     {
         if (!mark.CanMove || !IsThere || !_isInZooms || view == _triedFor)
             return false;
 
         var isInView = SeenLand is { } land && land.Overlaps(view);
-        return isInView && !_isCovered ? mark.IsElsewhere
+        return isInView && !_isCovered ? mark.IsElsewhere || _wanted == Look.Small
             : (!isInView || (_isCoveredForLong && _look == Look.None)) && mark.CanBeSeenIn(view, unit);
     }
 
     public bool Move(float unit, FreeRoom room)
     {
-        _triedFor = room.View;
-        if (!mark.Move(unit, room, isSeen: !_isCovered && SeenLand?.Overlaps(room.View) == true))
+        if (!mark.IsElsewhere && _wanted != Look.Whole)
+            _lostAt = unit;
+
+        (_triedFor, room.IsUsualLost) = (room.View, unit <= _lostAt);
+        if (!mark.Move(unit, room, isSeen: _wanted == Look.Whole && !_isCovered && SeenLand?.Overlaps(room.View) == true))
             return false;
 
         // It fades in there. Its size may be the same, but not the land that it covers.
