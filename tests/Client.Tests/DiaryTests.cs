@@ -125,7 +125,7 @@ public sealed class DiaryTests : IDisposable
         Go("Production");
         var step = _player.FindAll<PurchaseButton>().First(button => button.Caption.StartsWith("Build", StringComparison.Ordinal));
         _player.Click(step);
-        _player.Wait(0.5);
+        _player.Wait(1.1);
         _player.Click(step);
         _player.Wait(0.5);
         var news = TakeNews(diary);

@@ -102,7 +102,7 @@ public sealed class AttackSign : SceneObject
     /// <summary>Its replacement from afar.</summary>
     public CountrySign Spot { get; }
 
-    public PathRenderer Way { get; } = new() { LocalPosition = new Vector3(0, 0, MapDepth.BelowNames) };
+    public PathRenderer Way { get; } = new() { LocalPosition = new Vector3(0, 0, MapDepth.BelowNames), PassesNames = true };
 
     /// <param name="isLost">Whether the country would fall.</param>
     public void Show(string time, bool isLost)

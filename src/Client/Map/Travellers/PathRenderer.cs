@@ -29,6 +29,9 @@ public sealed class PathRenderer : Polyline
     /// <summary>Units of the map from one sign to the next.</summary>
     public float PathIconsInterval { get; init; } = 3;
 
+    /// <summary>Whether it runs on below the names of countries: a short way could vanish there.</summary>
+    public bool PassesNames { get; init; }
+
     public bool HasEndIcon { get; init; } = true;
 
     /// <summary>In units of the map, as the widths of the line.</summary>
@@ -66,7 +69,9 @@ public sealed class PathRenderer : Polyline
             return;
 
         using var restore = new SKAutoCanvasRestore(painter.Canvas);
-        GetInParents<GameMap>()?.Room.CutNames(painter.Canvas, PaintBounds);
+        if (!PassesNames)
+            GetInParents<GameMap>()?.Room.CutNames(painter.Canvas, PaintBounds);
+
         base.Paint(painter);
         foreach (var place in _iconPlaces)
             Draw(painter, PathIcon, place, Vector2.UnitX);
