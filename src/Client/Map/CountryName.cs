@@ -59,12 +59,6 @@ public sealed class CountryName : NameOnLand
     /// <summary>The height of a flag above the name, with its pole.</summary>
     private const float RoomAbove = 1.4f;
 
-    /// <summary>The letters in units of the screen to whose size a flag belongs that stands alone.</summary>
-    private const float LettersOfFlag = 14;
-
-    /// <summary>Units of the screen that stay free beside it, or it would be read with the name of the neighbour.</summary>
-    private const float BesideFlag = 12;
-
     /// <summary>The letters of the ruler's line, as a share of those of the name, and the most for small ones.</summary>
     private const float RulerSize = 0.6f;
     private const float LargestRuler = 0.8f;
@@ -90,7 +84,7 @@ public sealed class CountryName : NameOnLand
     private readonly List<MapRegion> _otherLands;
 
     /// <summary>For each <see cref="Company"/> the largest letters with which it fits into the land, and where, once known.</summary>
-    private readonly (float Letters, Vector2 Aside)[] _rooms = new (float, Vector2)[1 + (int)Company.FlagAlone];
+    private readonly (float Letters, Vector2 Aside)[] _rooms = new (float, Vector2)[1 + (int)Company.FlagAbove];
 
     /// <summary>Where it may stand in the water, that which is seen from farthest first, once known for these pixels.</summary>
     private (float PixelsPerUnit, List<Shore> All) _shores;
@@ -117,14 +111,13 @@ public sealed class CountryName : NameOnLand
         (AtDepth, StandsForCountry) = (MapDepth.Names, true);
         _otherLands = [.. country.Regions.Where(region => region != country.MainRegion && region.Area > LargeLand)];
         UsualLand = land ?? country.LabelPlace;
-        Small = new Widget { Width = FlagWidth * LettersOfFlag + 2 * BesideFlag, Height = FlagHeight * LettersOfFlag };
         if (IsTiny(country))
             Pivot = new Vector2(0.5f, -0.8f);
         else
             OtherPivots = [.. Beside.Where(IsOnLand)];
     }
 
-    /// <summary>What stands with the letters of the name, or for them.</summary>
+    /// <summary>What stands with the letters of the name.</summary>
     [Flags]
     private enum Company
     {
@@ -132,10 +125,9 @@ public sealed class CountryName : NameOnLand
         Sign = 1,
         Flag = 2,
         FlagAbove = 4,
-        FlagAlone = 8,
 
         /// <summary>The name stands in the water beside its coast.</summary>
-        Sea = 16,
+        Sea = 8,
     }
 
     public bool IsOfLargeLand => _country.MainRegion.Area > LargeLand;
@@ -214,9 +206,6 @@ public sealed class CountryName : NameOnLand
     {
         get
         {
-            if (IsFlagAlone)
-                return SKRect.Inflate(base.PaintBounds, LettersOfFlag, LettersOfFlag);
-
             // The edge around the letters is never thinner than a pixel, however small they are.
             var (bounds, company) = (base.PaintBounds, CompanyNow);
             var more = SizeWith(company) * LetterHeight - new Vector2(bounds.Width, bounds.Height);
@@ -234,11 +223,9 @@ public sealed class CountryName : NameOnLand
     /// <summary>Whoever else gives the land its colour. Without his flag, the name alone would tell something wrong.</summary>
     private bool IsForeign => Ruler is { IsPlayer: false, IsFaith: false, Flag: not null };
 
-    private bool IsFlagAlone => Small!.Active;
+    private Company CompanyNow => GetInParents<GameMap>() is { } map ? CompanyAt(map.Room.Unit) ?? 0 : 0;
 
-    private Company CompanyNow => IsFlagAlone ? Company.FlagAlone : GetInParents<GameMap>() is { } map ? CompanyAt(map.Room.Unit) ?? 0 : 0;
-
-    private bool NamesRuler => !IsFlagAlone && Ruler is not null && GetInParents<GameMap>() is { } map && NamesRulerAt(map.Room.Unit);
+    private bool NamesRuler => Ruler is not null && GetInParents<GameMap>() is { } map && NamesRulerAt(map.Room.Unit);
 
     private WorldMap World => GetInParents<GameMap>()!.World;
 
@@ -299,12 +286,7 @@ public sealed class CountryName : NameOnLand
 
     protected internal override bool CanStand(Vector2 pivot, float unit, bool isSmall)
     {
-        var isMiddle = pivot == new Vector2(0.5f);
-        if (isSmall)
-            return isMiddle && Ruler is { IsPlayer: false, IsFaith: false } && FliesFlagAt(unit)
-                && !IsTiny(_country) && RoomWith(Company.FlagAlone).Letters * unit > LettersOfFlag;
-
-        if (isMiddle || IsTiny(_country) || CompanyAt(unit) is not { } company)
+        if (pivot == new Vector2(0.5f) || IsTiny(_country) || CompanyAt(unit) is not { } company)
             return true;
 
         if (company == Company.Sea)
@@ -319,7 +301,7 @@ public sealed class CountryName : NameOnLand
     protected internal override bool NeedsPlaceAt(float unit) => CompanyAt(unit) == Company.Sea;
 
     protected internal override Vector2 AsideAt(float unit, Vector2 size, bool isSmall) =>
-        isSmall || CompanyAt(unit) is not { } company ? Vector2.Zero
+        CompanyAt(unit) is not { } company ? Vector2.Zero
         : company == Company.Sea ? (Shores[_shore].PlaceOf(SmallestSize, unit) - Place) * unit
         : RoomWith(company).Aside * unit;
 
@@ -353,7 +335,7 @@ public sealed class CountryName : NameOnLand
 
     protected override void Paint(Painter painter)
     {
-        var size = (int)MathF.Round((IsFlagAlone ? LettersOfFlag : LetterHeight) * painter.PixelsPerUnit);
+        var size = (int)MathF.Round(LetterHeight * painter.PixelsPerUnit);
         var (company, namesRuler) = (CompanyNow, NamesRuler);
         var ink = company == Company.Sea ? NameLook.AtSea : NameLook.InkOn(_ground, _country, size);
         Draw(size, ink, company, namesRuler);
@@ -375,7 +357,6 @@ public sealed class CountryName : NameOnLand
     {
         RoomWith(Company.Flag);
         RoomWith(Company.FlagAbove);
-        RoomWith(Company.FlagAlone);
     }
 
     /// <returns>The height of the letters in units of the screen, or 0 where there is no room for them.</returns>
@@ -438,7 +419,7 @@ public sealed class CountryName : NameOnLand
         Grow();
 
         // The sign of the player's capital makes room for the usual place of his home's name.
-        if (!IsElsewhere && !IsHome && company != Company.FlagAlone)
+        if (!IsElsewhere && !IsHome)
         {
             var around = MapRect.At(Vector2.Zero, size * letters);
             for (var i = 0; i < ways * ways; i++)
@@ -476,15 +457,7 @@ public sealed class CountryName : NameOnLand
         MapRect.At(place + new Vector2(0, SizeWith(0).Y + RoomAbove) / 2 * letters, new Vector2(FlagWidth, RoomAbove) * letters);
 
     /// <returns>The size of the name with its company, for letters of a height of 1.</returns>
-    private Vector2 SizeWith(Company company)
-    {
-        var name = new Vector2(Width!.Value, Height!.Value) / LetterHeight;
-        return company switch
-        {
-            Company.FlagAlone => new Vector2(FlagWidth, RoomAbove),
-            _ => name + new Vector2(Before(company), 0),
-        };
-    }
+    private Vector2 SizeWith(Company company) => new Vector2(Width!.Value, Height!.Value) / LetterHeight + new Vector2(Before(company), 0);
 
     /// <returns>The room before the letters of the name, as a multiple of them.</returns>
     private static float Before(Company company) =>
@@ -668,16 +641,14 @@ public sealed class CountryName : NameOnLand
         _picture?.Dispose();
         _line?.Dispose();
         _line = namesRuler ? Ruler!.Draw(RulerLettersAbove(size / _stage.PixelsPerUnit) * _stage.PixelsPerUnit, ink) : null;
-        var lines = company == Company.FlagAlone ? "" : _lines;
-        using var name = TextLayout.Create(lines, NameFitting.Style(size, Spacing), TextBox.Free with { Align = TextAlign.Middle });
+        using var name = TextLayout.Create(_lines, NameFitting.Style(size, Spacing), TextBox.Free with { Align = TextAlign.Middle });
         var margin = MarginOf(ink, company, size);
         var before = MathF.Round(Before(company) * size);
         var flag = new SKSize(MathF.Round(FlagWidth * size), MathF.Round(FlagHeight * size));
-        var above = company is Company.FlagAbove or Company.FlagAlone ? MathF.Round(RoomAbove * size) : 0;
+        var above = company == Company.FlagAbove ? MathF.Round(RoomAbove * size) : 0;
         var width = Math.Max(before + name.Width, flag.Width);
-        var height = company == Company.FlagAlone ? 0 : name.Height;
         using var surface = SKSurface.Create(new SKImageInfo(
-            (int)(width + 2 * margin), (int)(above + height + 2 * margin), SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+            (int)(width + 2 * margin), (int)(above + name.Height + 2 * margin), SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         var canvas = surface.Canvas;
         canvas.Clear();
         var (left, middle) = (margin, margin + name.Height / 2);

@@ -26,7 +26,7 @@ public sealed class EmpireName : NameOnLand
     private const float Largest = 38;
 
     /// <summary>How much of the smallest letters must fit, except on the home.</summary>
-    private const float LeastFit = 0.75f;
+    private const float LeastFit = 0.88f;
 
     /// <summary>How much of the land's width the name fills.</summary>
     private const float Share = 0.8f;

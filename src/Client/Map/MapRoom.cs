@@ -672,16 +672,14 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
             _triedFor = default;
     }
 
-    /// <summary>
-    /// Whether it may find a better place in this view: it is hidden or small, or had to leave its usual place for another view.
-    /// </summary>
+    /// <summary>Whether it may find a better place in this view: it is hidden, or had to leave its usual place for another view.</summary>
     public bool WantsToMove(float unit, in MapRect view)
     {
         if (!mark.CanMove || !IsThere || !_isInZooms || view == _triedFor)
             return false;
 
         var isInView = SeenLand is { } land && land.Overlaps(view);
-        return isInView && !_isCovered ? mark.IsElsewhere || _wanted == Look.Small
+        return isInView && !_isCovered ? mark.IsElsewhere
             : (!isInView || (_isCoveredForLong && _look == Look.None)) && mark.CanBeSeenIn(view, unit);
     }
 

@@ -81,6 +81,9 @@ internal sealed class SeaName : MapMark
     private const float LeastLetters = 0.2f;
     private const float MostLetters = 7;
 
+    /// <summary>How far it keeps from all land, as a share of its height.</summary>
+    private const float Clear = 0.12f;
+
     /// <summary>How much of that room it fills.</summary>
     private const float Share = 0.9f;
 
@@ -159,8 +162,9 @@ internal sealed class SeaName : MapMark
 
     private static bool IsWater(WorldMap map, MapRect room)
     {
-        const int columns = 9;
-        const int rows = 5;
+        const int columns = 19;
+        const int rows = 7;
+        room = room.Grown(room.Height * Clear);
         for (var i = 0; i < columns * rows; i++)
             if (!map.IsWater(room.PlaceAt(i, columns, rows)))
                 return false;
