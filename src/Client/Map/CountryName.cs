@@ -220,9 +220,6 @@ public sealed class CountryName : NameOnLand
     /// <summary>Its flag replaces the name of a country, so other marks need not make room for that first.</summary>
     protected internal override bool CanShrink => false;
 
-    /// <summary>Whoever else gives the land its colour. Without his flag, the name alone would tell something wrong.</summary>
-    private bool IsForeign => Ruler is { IsPlayer: false, IsFaith: false, Flag: not null };
-
     private Company CompanyNow => GetInParents<GameMap>() is { } map ? CompanyAt(map.Room.Unit) ?? 0 : 0;
 
     private bool NamesRuler => Ruler is not null && GetInParents<GameMap>() is { } map && NamesRulerAt(map.Room.Unit);
@@ -375,7 +372,8 @@ public sealed class CountryName : NameOnLand
     }
 
     /// <summary>
-    /// Nothing may stand on the land of a neighbour or in the sea: so the sign goes first, then the flag moves above the name.
+    /// Nothing may stand on the land of a neighbour or in the sea: so the sign goes first, then the flag moves above the name. Without the
+    /// flag of whoever else gives the land its colour, the name would tell something wrong.
     /// </summary>
     /// <returns>Null where there is no room for the name, or none for a flag that has to stand with it.</returns>
     private Company? CompanyAt(float unit)
@@ -389,7 +387,7 @@ public sealed class CountryName : NameOnLand
         return hasSign && Fits(flag | Company.Sign, letters) ? flag | Company.Sign
             : Fits(flag, letters * LeastShareOfSmallest) ? flag
             : flag != 0 && !Ruler!.IsPlayer && Fits(Company.FlagAbove, letters * LeastShareOfSmallest) ? Company.FlagAbove
-            : !IsForeign && Fits(Company.None, letters * LeastShareOfSmallest) ? Company.None
+            : (flag == 0 || Ruler!.IsPlayer) && Fits(Company.None, letters * LeastShareOfSmallest) ? Company.None
             : (Ruler is null || (IsAlwaysRead && !Ruler.IsOwner)) && IsSeenAtSea(unit) ? Company.Sea
             : IsAlwaysRead ? flag
             : null;
