@@ -25,9 +25,6 @@ public sealed class EmpireName : NameOnLand
     private const float Smallest = 14;
     private const float Largest = 38;
 
-    /// <summary>How much of the smallest letters must fit, except on the home.</summary>
-    private const float LeastFit = 0.88f;
-
     /// <summary>How much of the land's width the name fills.</summary>
     private const float Share = 0.8f;
 
@@ -120,7 +117,7 @@ public sealed class EmpireName : NameOnLand
         canvas.DrawImage(_picture, MathF.Round(middle.X - _picture!.Width / 2f), MathF.Round(middle.Y - _picture.Height / 2f));
     }
 
-    private bool Fits(float unit) => LettersAt(unit) > Smallest * LeastFit;
+    private bool Fits(float unit) => LettersAt(unit) > Smallest;
 
     /// <returns>The height of letters that fill the land, in units of the screen.</returns>
     private float LettersAt(float unit) => Land.Width * Share * unit / Width!.Value * CountryName.LetterHeight;

@@ -24,8 +24,8 @@ public sealed partial class MapRoom : Component
     /// <summary>Real seconds that the map must stand still before names look for a better place.</summary>
     private const float Patience = 0.2f;
 
-    /// <summary>Units of the screen that a name keeps from a panel for which it steps aside.</summary>
-    private const float BesidePanel = 4;
+    /// <summary>Units of the screen that stay free beside a panel.</summary>
+    private const float BesidePanel = 5;
 
     private readonly List<StandingMark> _all = [];
     private readonly List<StandingMark> _order = [];
@@ -300,7 +300,7 @@ public sealed partial class MapRoom : Component
         foreach (ref var part in CollectionsMarshal.AsSpan(_covered))
         {
             var (low, high) = (PlaceOf(part.Left, part.Bottom), PlaceOf(part.Right, part.Top));
-            part = new MapRect(low.X, low.Y, high.X, high.Y);
+            part = new MapRect(low.X, low.Y, high.X, high.Y).Grown(BesidePanel / Unit);
         }
 
         var (step, view) = (MapReach.NearestStep(Unit), MapRect.At(_centre, _stage.Size / Unit));
@@ -344,9 +344,7 @@ public sealed partial class MapRoom : Component
     {
         (_free.View, _free.Margin) = (MapRect.At(_centre, _stage.Size / Unit), (mark?.Margin ?? 0) / Unit);
         _free.Taken.Clear();
-        foreach (var panel in _covered)
-            _free.Taken.Add(panel.Grown(BesidePanel / Unit));
-
+        _free.Taken.AddRange(_covered);
         foreach (var other in _order)
         {
             if (other == mark)

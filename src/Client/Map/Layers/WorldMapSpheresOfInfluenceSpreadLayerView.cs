@@ -1,3 +1,4 @@
+using Client.Map.Ground;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Values;
@@ -56,12 +57,16 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     /// <summary>The player's own is told from land without a faith at once, also among unexplored countries.</summary>
     private const float PalestOfPlayer = 0.6f;
 
+    /// <summary>The player finds his home, whatever its people believe.</summary>
+    private static readonly OutlineStyle HomeLine = new() { Colour = Theme.Gold, Width = 0.06f, Glow = 16 };
+
     private readonly HashSet<PlayerCountryData> _old = [];
     [Service] private IWorldCountriesProvinciesView _provinces;
     [Service] private IWorldSpheresOfInfluenceProviderManager _spheres;
     [Service] private IWorldShereOfInfluenceCountriesProvincesHandler _faiths;
     private IWorldSphereOfInfluenceManager? _manager;
     private FaithColours? _colours;
+    private CountryOutline? _home;
     private bool _isFar;
 
     public event Action<PlayerCountryData>? OnPaintedCountry;
@@ -134,6 +139,14 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
         UpdateView();
         Paint();
         _provinces.ShowCountriesProvinciesSurfaces();
+        if (WorldMap.World.FindByKey(WorldPlayersManager.GetMyPlayerData().BaseCountryKey) is { } home)
+            (_home ??= WorldMap.Ground.AddOutline(home, HomeLine)).IsShown = true;
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        _home?.IsShown = false;
     }
 
     public override void UpdateView() => WorldCountriesManager.GetAllWorldCountriesData().ForEach(UpdateWorldMapCountry);
