@@ -199,6 +199,34 @@ public sealed class FaithLayerTests : IDisposable
     }
 
     [Fact]
+    public void Faiths_from_abroad_differ_around_home_also_with_a_single_country_between_them()
+    {
+        string[] names =
+        [
+            "Austria", "Belgium", "Czechia", "Germany", "Hungary", "Italy", "Netherlands", "Poland", "Spain", "Switzerland",
+            "United Kingdom",
+        ];
+        var lands = names.Select(name => _map.World.Find(name)!).ToList();
+        var countries = Get<IWorldCountriesManager>();
+        var layer = Get<IWorldMapLayersManager>().GetWorldMapSpheresOfInfluenceSpreadLayerView(SphereOfInfluenceType.Religion)!;
+        lands.ForEach(land => countries.ExploreCountry(_me.Key, land.Key));
+
+        // Other faiths lead there each time.
+        for (var time = 1; time <= 8; time++)
+        {
+            for (var i = 0; i < lands.Count; i++)
+                Follow(names[i], 0.3, countries.GetCountryData(_map.World.Countries[i * 7 + time * 11].Key)!.CurrentOwnerPlayerKey);
+
+            _player.Click("Faiths");
+            var colours = lands.ToDictionary(
+                land => land, land => layer.ColourOf(layer.FindLeader(countries.GetCountryData(land.Key)!), 1));
+            Assert.All(_map.World.Countries, between =>
+                Assert.Distinct(between.Neighbours.Where(colours.ContainsKey).Select(land => colours[land])));
+            _player.Click("Political");
+        }
+    }
+
+    [Fact]
     public void The_first_believers_of_each_faith_colour_its_home()
     {
         var countries = Get<IWorldCountriesManager>();
