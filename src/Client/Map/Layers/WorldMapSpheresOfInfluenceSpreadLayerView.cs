@@ -51,6 +51,11 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     private const float LeastToLead = 0.001f;
     private const float LeastForProvinces = 0.01f;
 
+    /// <summary>
+    /// Of foreign faiths, a province that follows them counts like such a share of a country. Beside pale land, it would glare.
+    /// </summary>
+    private const float StrongestProvince = 0.12f;
+
     /// <summary>How much of its colour a faith has where it leads, but nobody follows it yet.</summary>
     private const float Palest = 0.35f;
 
@@ -239,7 +244,9 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
 
             // From afar, a single province would look like a hole. Only the player looks for his own.
             var faith = isSeen && (!_isFar || owner == me) ? owner : leader;
-            var share = faith is null ? 0 : isSeen && !_isFar ? province.SpreadValue : ShareOf(faith.Key, country);
+            var share = faith is null ? 0
+                : isSeen && !_isFar ? province.SpreadValue * (faith == me ? 1 : StrongestProvince)
+                : ShareOf(faith.Key, country);
             _provinces.SetCountryProvinceSurface(name, province.WorldProvinceIndex, ColourOf(faith, share), NumberOf(faith));
         }
 
