@@ -220,6 +220,9 @@ public sealed class CountryName : NameOnLand
     /// <summary>Its flag replaces the name of a country, so other marks need not make room for that first.</summary>
     protected internal override bool CanShrink => false;
 
+    /// <summary>His land has a colour of his own, not that of allies.</summary>
+    private bool IsAllyWithEmpire => Standing == Standing.Ally && (IsAlwaysRead || Realm.Count > 0);
+
     private Company CompanyNow => GetInParents<GameMap>() is { } map ? CompanyAt(map.Room.Unit) ?? 0 : 0;
 
     private bool NamesRuler => Ruler is not null && GetInParents<GameMap>() is { } map && NamesRulerAt(map.Room.Unit);
@@ -383,7 +386,7 @@ public sealed class CountryName : NameOnLand
 
         var letters = WishedLettersAt(unit);
         var flag = FliesFlagAt(unit) ? Company.Flag : Company.None;
-        var hasSign = Relations.SignOf(Standing) is not null && (Standing == Standing.Enemy || unit > NearFriends);
+        var hasSign = Relations.SignOf(Standing) is not null && (Standing == Standing.Enemy || IsAllyWithEmpire || unit > NearFriends);
         return hasSign && Fits(flag | Company.Sign, letters) ? flag | Company.Sign
             : Fits(flag, letters * LeastShareOfSmallest) ? flag
             : flag != 0 && !Ruler!.IsPlayer && Fits(Company.FlagAbove, letters * LeastShareOfSmallest) ? Company.FlagAbove

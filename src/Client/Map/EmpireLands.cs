@@ -157,7 +157,7 @@ internal sealed class EmpireLands
         while (tooWide - fits > 1)
         {
             var half = (fits + tooWide) / 2;
-            if (Fits(column, row, half, (int)(half / shape)))
+            if (Fits(column, row, half, (int)MathF.Ceiling(half / shape)))
                 fits = half;
             else
                 tooWide = half;

@@ -62,7 +62,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     /// <summary>The player's own is told from land without a faith at once, also among unexplored countries.</summary>
     private const float PalestOfPlayer = 0.6f;
 
-    /// <summary>The player finds his home, whatever its people believe.</summary>
+    /// <summary>The player finds his home also where his own faith doesn't give it its colour.</summary>
     private static readonly OutlineStyle HomeLine = new() { Colour = Theme.Gold, Width = 0.06f, Glow = 16 };
 
     private readonly HashSet<PlayerCountryData> _old = [];
@@ -144,8 +144,6 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
         UpdateView();
         Paint();
         _provinces.ShowCountriesProvinciesSurfaces();
-        if (WorldMap.World.FindByKey(WorldPlayersManager.GetMyPlayerData().BaseCountryKey) is { } home)
-            (_home ??= WorldMap.Ground.AddOutline(home, HomeLine)).IsShown = true;
     }
 
     public override void Hide()
@@ -249,6 +247,9 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
                 : ShareOf(faith.Key, country);
             _provinces.SetCountryProvinceSurface(name, province.WorldProvinceIndex, ColourOf(faith, share), NumberOf(faith));
         }
+
+        if (country.Key == me.BaseCountryKey && WorldMap.World.FindByKey(country.Key) is { } home)
+            (_home ??= WorldMap.Ground.AddOutline(home, HomeLine)).IsShown = leader != me;
 
         OnPaintedCountry?.Invoke(country);
     }
