@@ -104,6 +104,10 @@ public sealed partial class MapRoom : Component
             if (!mark.IsSeen || !mark.Mark.CutsLines || mark.SeenLand is not { } land)
                 continue;
 
+            // The room of a mark is larger than its letters, and in open water a wide gap would look torn.
+            if (mark.Mark.IsPrinted)
+                land = land.Grown(-mark.Margin / Unit);
+
             var name = new SKRect(land.Left, -land.Top, land.Right, -land.Bottom);
             if (name.IntersectsWith(bounds))
                 canvas.ClipRect(name, SKClipOperation.Difference);
