@@ -132,10 +132,9 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
     {
         var faiths = ShownFaiths;
         var data = World.Countries.GetCountryGameData(country.Key);
-
-        // What the people of a conquered country think of the player isn't what its ruler does.
-        var speaksForItself = data is not null && CountryFacts.IsKnown.Read(World, data) && !CountryFacts.IsHeldByOthers.Read(World, data);
-        mark.Standing = faiths is null && speaksForItself ? CountryFacts.Standing.Read(World, data!) : Standing.Stranger;
+        mark.Standing = faiths is null && data is not null && CountryFacts.IsKnown.Read(World, data)
+            ? CountryFacts.Standing.Read(World, data)
+            : Standing.Stranger;
         var ruler = faiths is not null ? faiths.FindLeader(country) : World.Countries.GetCountryOwner(country.Key);
         if (ruler is null || ruler.BaseCountryKey == country.Key || faiths?.IsLeaderBelowName(country) == false)
         {
