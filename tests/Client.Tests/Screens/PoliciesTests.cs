@@ -12,6 +12,7 @@ using Foundation.Numbers;
 using Foundation.Services;
 using Game.ComputerPlayers;
 using Game.Configuration.Keys;
+using Game.Diplomacy;
 using Game.Economy.Productions;
 using Game.Economy.Shops;
 using Game.Events.Countries;
@@ -214,6 +215,9 @@ public sealed class PoliciesTests : IDisposable
     {
         var me = _world.Get<IWorldPlayersManager>().GetMyPlayerData();
         var request = AskForHelp();
+
+        // A friend might thank with money.
+        _world.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(request.PlayerOwnerKey, me.Key, -50, isBothWays: true);
         _player.Until(_screens.IsScreenOpened<WorldCountryEventScreen>);
         me.Balance = request.PriceForResolved / 2;
         _player.Wait(0.2);
