@@ -217,9 +217,6 @@ public sealed class CountryName : NameOnLand
         }
     }
 
-    /// <summary>Its flag replaces the name of a country, so other marks need not make room for that first.</summary>
-    protected internal override bool CanShrink => false;
-
     /// <summary>His land has a colour of his own, not that of allies.</summary>
     private bool IsAllyWithEmpire => Standing == Standing.Ally && (IsAlwaysRead || Realm.Count > 0);
 

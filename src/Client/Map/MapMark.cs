@@ -66,7 +66,7 @@ public class MapMark : Widget
     public Widget? Small { get; init { field = value; Add(value!); value!.Active = false; } }
 
     /// <summary>Whether marks that can't shrink get their room first.</summary>
-    protected internal virtual bool CanShrink => Small is not null;
+    internal bool CanShrink => Small is not null;
 
     /// <summary>The zoom up to which the small replacement may be seen.</summary>
     public float FarthestSmall { get; init; } = float.MaxValue;

@@ -687,11 +687,11 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
 
     public bool Move(float unit, FreeRoom room)
     {
-        if (!mark.IsElsewhere && _wanted != Look.Whole)
+        if (!mark.IsElsewhere && _wanted == Look.None)
             _lostAt = unit;
 
         (_triedFor, room.IsUsualLost) = (room.View, unit <= _lostAt);
-        if (!mark.Move(unit, room, isSeen: _wanted == Look.Whole && !_isCovered && SeenLand?.Overlaps(room.View) == true))
+        if (!mark.Move(unit, room, isSeen: !_isCovered && SeenLand?.Overlaps(room.View) == true))
             return false;
 
         // It fades in there. Its size may be the same, but not the land that it covers.
