@@ -51,6 +51,7 @@ public sealed partial class CountriesExplorationPanel : Panel
     [Service] private WorldSources _world;
     [Service] private Pointer _pointer;
     private int _rowsWithRoom = -1;
+    private float _freeBelow = float.PositiveInfinity;
 
     public CountriesExplorationPanel()
     {
@@ -111,12 +112,17 @@ public sealed partial class CountriesExplorationPanel : Panel
 
     public void SetShowState(bool isShown) => (Rows.Active, SwitchButton.Icon) = (isShown, isShown ? Icons.Up : Icons.Down);
 
+    /// <summary>Fewer of those who are away are in sight while dangers need the room.</summary>
+    /// <param name="free">Units between all notices and the buttons of the map. Less than 0 if they lie on each other.</param>
+    public void ShareRoom(float free) => _freeBelow = free;
+
     /// <summary>
     /// Makes room for all that are away. While the mouse is among the notices below, that waits: they would move under it.
     /// </summary>
     private void FitRows()
     {
-        var count = Math.Min(_world.Explorers.GetActiveMissions().Count, MostRows);
+        var most = Math.Clamp(Math.Max(_rowsWithRoom, 0) + MathF.Floor(_freeBelow / (RowHeight + Gap)), 1, MostRows);
+        var count = Math.Min(_world.Explorers.GetActiveMissions().Count, (int)most);
         if (count == _rowsWithRoom || (_rowsWithRoom >= 0 && IsMouseBelow))
             return;
 

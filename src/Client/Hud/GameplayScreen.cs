@@ -52,7 +52,7 @@ public sealed partial class GameplayScreen : GameScreen
                 MilitaryWarningPanel.Compose(plans),
                 MissionProgressPanel.Compose(),
             ],
-            Components = [new IncomeBoostPanel(), new AllyNotices(), new NoticesRoom()],
+            Components = [new IncomeBoostPanel(), new AllyNotices(), new NoticesRoom(Explorations)],
         };
     }
 

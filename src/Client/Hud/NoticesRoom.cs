@@ -29,6 +29,7 @@ internal sealed partial class NoticesRoom : Component
     private readonly List<NoticeCard> _cards = [];
     private readonly Label _waitingText = new() { Style = Text.Small, Align = TextAlign.Middle };
     private readonly Panel _waiting;
+    private readonly CountriesExplorationPanel _explorations;
     [Service] private Pointer _pointer;
     [Service] private Clock _clock;
     [Service] private WorldSources _world;
@@ -37,7 +38,12 @@ internal sealed partial class NoticesRoom : Component
     private bool _isFolded;
     private int _count;
 
-    public NoticesRoom() => _waiting = new Panel { Height = 40, Padding = new Edges(14, 0), Active = false, Children = [_waitingText] };
+    /// <param name="explorations">Shows less while dangers need its room.</param>
+    public NoticesRoom(CountriesExplorationPanel explorations)
+    {
+        _explorations = explorations;
+        _waiting = new Panel { Height = 40, Padding = new Edges(14, 0), Active = false, Children = [_waitingText] };
+    }
 
     private Column Notices => (Column)Owner;
 
@@ -74,6 +80,7 @@ internal sealed partial class NoticesRoom : Component
         Choose(static card => card.IsAlarm);
         Choose(static card => card is { IsAlarm: false, IsBrief: true });
         Choose(static card => card is { IsAlarm: false, IsBrief: false });
+        _explorations.ShareRoom(free);
 
         // Warnings may leave no room for this line, since the buttons of the units stand below. And two counts would be taken for one.
         Tell(free >= (_waiting.Active ? 0 : LineHeight) && !_isFolded ? waiting : 0);

@@ -127,6 +127,30 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void While_dangers_need_the_room_fewer_explorations_are_in_sight()
+    {
+        _player.StartWorld();
+        var explorations = _player.Program.Scenes.Active!.Container.Get<IWorldExploringCountriesManager>();
+        explorations.ApplyExplorerCountModifier(3);
+        foreach (var country in (string[])["japan_country", "australia_country", "chile_country"])
+            explorations.StartPlayerExploringCountry(country);
+
+        _player.Wait(1);
+        var notices = _player.Find<GameplayScreen>()!.Notices;
+        var (buttons, list) = ((Widget)_player.Find<UnitButtons>()!.Owner, _player.Find<CountriesExplorationPanel>()!);
+        var before = list.Size.Y;
+        var dangers = Enumerable.Range(0, 4).Select(_ => new NoticeCard { IsAlarm = true, TitleText = { Text = "1\n2", Lines = 0 } }).ToList();
+        dangers.ForEach(notices.Add);
+        _player.Wait(1);
+        Assert.True(list.Size.Y < before);
+        Assert.True(notices.ScreenMiddle().Y - notices.Size.Y / 2 > buttons.ScreenMiddle().Y + buttons.Size.Y / 2);
+
+        dangers.ForEach(static danger => danger.Destroy());
+        _player.Wait(1);
+        Assert.Equal(before, list.Size.Y);
+    }
+
+    [Fact]
     public void A_notice_that_ends_keeps_its_place_while_the_mouse_is_among_them()
     {
         _player.StartWorld();
