@@ -227,12 +227,16 @@ public sealed class FaithLayerTests : IDisposable
     }
 
     [Fact]
-    public void The_first_believers_of_each_faith_colour_its_home()
+    public void A_foreign_faith_colours_a_country_from_a_hundredth_of_its_people_on()
     {
         var countries = Get<IWorldCountriesManager>();
         countries.ExploreCountry(_me.Key, World.Country("Spain").Key);
-        Follow("Spain", 0.002, countries.GetCountryData(World.Country("Spain").Key)!.CurrentOwnerPlayerKey);
+        var faith = countries.GetCountryData(World.Country("Spain").Key)!.CurrentOwnerPlayerKey;
         _player.Click("Faiths");
+        Follow("Spain", 0.005, faith);
+        _player.Wait(0.1);
+        Assert.All(ColoursIn("Spain"), colour => Assert.Equal(WorldMapSpheresOfInfluenceSpreadLayerView.Land, colour));
+        Follow("Spain", 0.02, faith);
         _player.Wait(0.1);
         Assert.DoesNotContain(WorldMapSpheresOfInfluenceSpreadLayerView.Land, ColoursIn("Spain"));
     }

@@ -48,8 +48,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     private const float Steps = 8;
 
     /// <summary>Shares of a country's people: from there on, a faith can lead, and has provinces in its colour where it doesn't.</summary>
-    private const float LeastToLead = 0.001f;
-    private const float LeastForProvinces = 0.01f;
+    private const float Least = 0.01f;
 
     /// <summary>
     /// Of foreign faiths, a province that follows them counts like such a share of a country. Beside pale land, it would glare.
@@ -85,7 +84,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
         {
             // Of the player's own faith, also beginnings are shown.
             if (sphere.CountFollowers > most
-                && (ShareOf(sphere.OwnerKey, country) >= LeastToLead || sphere.OwnerKey == WorldPlayersManager.GetMyPlayerData().Key))
+                && (ShareOf(sphere.OwnerKey, country) > Least || sphere.OwnerKey == WorldPlayersManager.GetMyPlayerData().Key))
                 (leader, most) = (sphere.OwnerKey, sphere.CountFollowers);
         }
 
@@ -120,7 +119,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
             return land;
 
         // Most faiths have few followers: each time they become ten times as many, the colour is as much deeper.
-        var strength = MathF.Round(Math.Clamp(1 - MathF.Log(share, LeastToLead), 0, 1) * Steps) / Steps;
+        var strength = MathF.Round(Math.Clamp(1 - MathF.Log(share, Least), 0, 1) * Steps) / Steps;
         var palest = faith == WorldPlayersManager.GetMyPlayerData() ? PalestOfPlayer : Palest;
         return land.Towards(colour, palest + (1 - palest) * strength);
     }
@@ -237,7 +236,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
             if (province.PlayerOwnerKey != (owner?.Key ?? ""))
             {
                 owner = WorldPlayersManager.GetPlayerData(province.PlayerOwnerKey);
-                isSeen = owner is not null && (owner == leader || ShareOf(owner.Key, country) > LeastForProvinces);
+                isSeen = owner is not null && (owner == leader || ShareOf(owner.Key, country) > Least);
             }
 
             // From afar, a single province would look like a hole. Only the player looks for his own.
@@ -255,7 +254,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     }
 
     private bool IsSeen(PlayerData faith, PlayerCountryData country, PlayerData? leader) => faith == leader
-        || (ShareOf(faith.Key, country) > LeastForProvinces
+        || (ShareOf(faith.Key, country) > Least
             && _faiths.GetCountryProvincesByPlayerOwnerKey(country.Key, faith.Key).Count > 0);
 
     private float ShareOf(string player, PlayerCountryData country) =>
