@@ -84,7 +84,7 @@ public sealed class CountryName : NameOnLand
     private readonly List<MapRegion> _otherLands;
 
     /// <summary>For each <see cref="Company"/> the largest letters with which it fits into the land, and where, once known.</summary>
-    private readonly (float Letters, Vector2 Aside)[] _rooms = new (float, Vector2)[1 + (int)Company.FlagAbove];
+    private readonly (float Letters, Vector2 Aside)[] _rooms = new (float, Vector2)[1 + (int)Company.Coast];
 
     /// <summary>Where it may stand in the water, that which is seen from farthest first, once known for these pixels.</summary>
     private (float PixelsPerUnit, List<Shore> All) _shores;
@@ -126,8 +126,11 @@ public sealed class CountryName : NameOnLand
         Flag = 2,
         FlagAbove = 4,
 
+        /// <summary>Its first and last letters reach over the coast.</summary>
+        Coast = 8,
+
         /// <summary>The name stands in the water beside its coast.</summary>
-        Sea = 8,
+        Sea = 16,
     }
 
     public bool IsOfLargeLand => _country.MainRegion.Area > LargeLand;
@@ -335,6 +338,9 @@ public sealed class CountryName : NameOnLand
         var size = (int)MathF.Round(LetterHeight * painter.PixelsPerUnit);
         var (company, namesRuler) = (CompanyNow, NamesRuler);
         var ink = company == Company.Sea ? NameLook.AtSea : NameLook.InkOn(_ground, _country, size);
+        if (company == Company.Coast)
+            ink = NameLook.OverCoast(ink);
+
         Draw(size, ink, company, namesRuler);
 
         var canvas = painter.Canvas;
@@ -386,8 +392,9 @@ public sealed class CountryName : NameOnLand
         var hasSign = Relations.SignOf(Standing) is not null && (Standing == Standing.Enemy || IsAllyWithEmpire || unit > NearFriends);
         return hasSign && Fits(flag | Company.Sign, letters) ? flag | Company.Sign
             : Fits(flag, letters * LeastShareOfSmallest) ? flag
-            : flag != 0 && !Ruler!.IsPlayer && Fits(Company.FlagAbove, letters * LeastShareOfSmallest) ? Company.FlagAbove
+            : flag != 0 && Fits(Company.FlagAbove, letters * LeastShareOfSmallest) ? Company.FlagAbove
             : (flag == 0 || Ruler!.IsPlayer) && Fits(Company.None, letters * LeastShareOfSmallest) ? Company.None
+            : flag == 0 && Fits(Company.Coast, letters * LeastShareOfSmallest) ? Company.Coast
             : (Ruler is null || (IsAlwaysRead && !Ruler.IsOwner)) && IsSeenAtSea(unit) ? Company.Sea
             : IsAlwaysRead ? flag
             : null;
@@ -409,7 +416,7 @@ public sealed class CountryName : NameOnLand
             return room;
 
         var size = SizeWith(company) + new Vector2(0, company == Company.FlagAbove ? 2 * RoomAbove : 0);
-        var letters = Share * Math.Min(Land.Width / size.X, Land.Height / size.Y);
+        var letters = (IsElsewhere ? 1 : Share) * Math.Min(Land.Width / size.X, Land.Height / size.Y);
         if (IsTiny(_country))
             return room = (letters / LeastFitOfTiny, Vector2.Zero);
 
@@ -446,8 +453,9 @@ public sealed class CountryName : NameOnLand
     private bool IsOnLand(Vector2 place, float letters, Company company)
     {
         // Capitals fill less than their line. They keep off the borders, and flags even more.
-        var size = SizeWith(company) + new Vector2(company is Company.None or Company.FlagAbove ? Clear - Spacing : Gap, Clear - 0.45f);
-        return IsOwn(World, MapRect.At(place, size * letters))
+        var hasMore = company.HasFlag(Company.Sign) || company.HasFlag(Company.Flag);
+        var size = SizeWith(company) + new Vector2(hasMore ? Gap : Clear - Spacing, Clear - 0.45f);
+        return IsOwn(World, MapRect.At(place, size * letters), reachesOverCoast: company == Company.Coast)
             && (company != Company.FlagAbove || IsOwn(World, FlagAbove(place, letters)));
     }
 
@@ -529,7 +537,8 @@ public sealed class CountryName : NameOnLand
     protected override MapLabelPlace? FindLand(float unit, FreeRoom room)
     {
         _isAcrossRealm = false;
-        var found = CompanyAt(unit) is not null ? FindLand(_country.MainRegion.Bounds, AreaAt(unit), unit, room) : null;
+        var (land, smallest) = (_country.MainRegion.Bounds, MapRect.At(Place, SmallestSize / unit));
+        var found = CompanyAt(unit) is null ? null : FindLand(land, AreaAt(unit), unit, room) ?? FindLand(land, smallest, unit, room);
         if (found is not null || !HasOtherLandIn(room.View, unit))
             return found;
 
@@ -541,9 +550,8 @@ public sealed class CountryName : NameOnLand
             return found;
 
         _isAcrossRealm = true;
-        name = MapRect.At(Place, SmallestSize / unit);
-        var realm = Realm.Aggregate(_country.MainRegion.Bounds, (all, land) => all.Union(land.MainRegion.Bounds));
-        return _landOfRealm = FindLand(realm, name, unit, room);
+        var realm = Realm.Aggregate(land, (all, part) => all.Union(part.MainRegion.Bounds));
+        return _landOfRealm = FindLand(realm, smallest, unit, room);
     }
 
     /// <param name="usual">What the name covers at its usual place.</param>
@@ -598,13 +606,19 @@ public sealed class CountryName : NameOnLand
         return null;
     }
 
-    private bool IsOwn(WorldMap map, MapRect area)
+    private bool IsOwn(WorldMap map, MapRect area, bool reachesOverCoast = false)
     {
         const int columns = 25;
         const int rows = 4;
+        const int overCoast = 4;
         for (var i = 0; i < columns * rows; i++)
-            if (map.CountryAt(area.PlaceAt(i, columns, rows)) is var land && land != _country && !(_isAcrossRealm && Realm.Contains(land)))
+        {
+            if (map.CountryAt(area.PlaceAt(i, columns, rows)) is var land && (land == _country || (_isAcrossRealm && Realm.Contains(land))))
+                continue;
+
+            if (!reachesOverCoast || land is not null || i % columns is >= overCoast and < columns - overCoast)
                 return false;
+        }
 
         return !map.HasLake(area);
     }

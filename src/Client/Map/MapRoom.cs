@@ -354,7 +354,7 @@ public sealed partial class MapRoom : Component
             if (other == mark)
                 _free.First = _free.Taken.Count;
             else if (other.SeenLand is { } land && land.Overlaps(_free.View))
-                _free.Taken.Add(MapRect.At(land.Center, new Vector2(land.Width, land.Height) * StandingMark.Growth));
+                _free.Taken.Add(land.Union(other.SeenFromFarther));
         }
     }
 
@@ -447,6 +447,13 @@ internal readonly record struct MapReach(Vector2 Pivot, MapRect[] Boxes, int Fir
         return new MapRect(land.Left + place.X, land.Bottom + place.Y, land.Right + place.X, land.Top + place.Y);
     }
 
+    /// <returns>What it covers at one of the steps at which it is seen.</returns>
+    public MapRect LandAt(int step, Vector2 place)
+    {
+        ref readonly var box = ref Boxes[step];
+        return new MapRect(box.Left + place.X, box.Bottom + place.Y, box.Right + place.X, box.Top + place.Y);
+    }
+
     /// <summary>Whether the two touch at any distance where both are visible.</summary>
     /// <param name="offset">From the place of this one to that of the other.</param>
     public bool Meets(in MapReach other, Vector2 offset)
@@ -516,9 +523,6 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
     /// <summary>Steps of the zoom by which a hidden mark must come nearer before it appears again, so that it doesn't flicker.</summary>
     private const float Patience = 0.5f;
 
-    /// <summary>A mark that moves must have room from a little farther away, too, where all marks cover more of the map.</summary>
-    public const float Growth = 1.13f;
-
     private readonly Vector2[] _pivots = [mark.Pivot, .. mark.OtherPivots];
     private (Vector2 Whole, Vector2 Small, MapRank Rank, (float, float) Zooms) _measured;
     private Look _look;
@@ -562,6 +566,9 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
 
     /// <summary>The part of the map that it covers from where the camera is, if it has room there.</summary>
     public MapRect? SeenLand { get; private set; }
+
+    /// <summary>The same from a little farther away. Marks that move must have room from there, too.</summary>
+    public MapRect SeenFromFarther { get; private set; }
 
     public bool IsSeen => _look != Look.None;
 
@@ -653,9 +660,9 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
         if (_wanted == Look.None || !mark.TakesRoom)
             return;
 
-        var box = (_wanted == Look.Small ? Small : Whole).Boxes[step];
-        box = new MapRect(box.Left + Place.X, box.Bottom + Place.Y, box.Right + Place.X, box.Top + Place.Y);
-        SeenLand = box;
+        var reach = _wanted == Look.Small ? Small : Whole;
+        var box = reach.LandAt(step, Place);
+        (SeenLand, SeenFromFarther) = (box, reach.LandAt(Math.Min(step + 1, reach.Last), Place));
         if (mark.Rank == MapRank.Selected)
             return;
 
@@ -690,8 +697,10 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
         if (!mark.IsElsewhere && _wanted == Look.None)
             _lostAt = unit;
 
+        // A place in which it only fits from here would be lost again at once.
+        var farther = MapReach.UnitAt(Math.Min((int)MathF.Ceiling(MapReach.StepOf(unit) + Patience), MapReach.Steps - 1));
         (_triedFor, room.IsUsualLost) = (room.View, unit <= _lostAt);
-        if (!mark.Move(unit, room, isSeen: !_isCovered && SeenLand?.Overlaps(room.View) == true))
+        if (!mark.Move(Math.Min(unit, farther), room, isSeen: !_isCovered && SeenLand?.Overlaps(room.View) == true))
             return false;
 
         // It fades in there. Its size may be the same, but not the land that it covers.

@@ -32,7 +32,7 @@ public static class GameShell
         services.Add<UIElementsProvider>().AsAll();
         services.Add<OpeningQueue>();
         services.Add<LessonTargets>();
-        popUps.Cards.Add(new MapCover());
+        popUps.Cards.Add(new MapCover { IsLasting = true });
         return
         [
             new Canvas { Name = "Screens", Components = [screens] },
