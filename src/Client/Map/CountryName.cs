@@ -379,7 +379,8 @@ public sealed class CountryName : NameOnLand
 
     /// <summary>
     /// Nothing may stand on the land of a neighbour or in the sea: so the sign goes first, then the flag moves above the name. Without the
-    /// flag of whoever else gives the land its colour, the name would tell something wrong.
+    /// flag of whoever else gives the land its colour, the name would tell something wrong. That of the player leaves its place to the sign
+    /// of an attack.
     /// </summary>
     /// <returns>Null where there is no room for the name, or none for a flag that has to stand with it.</returns>
     private Company? CompanyAt(float unit)
@@ -392,7 +393,7 @@ public sealed class CountryName : NameOnLand
         var hasSign = Relations.SignOf(Standing) is not null && (Standing == Standing.Enemy || IsAllyWithEmpire || unit > NearFriends);
         return hasSign && Fits(flag | Company.Sign, letters) ? flag | Company.Sign
             : Fits(flag, letters * LeastShareOfSmallest) ? flag
-            : flag != 0 && Fits(Company.FlagAbove, letters * LeastShareOfSmallest) ? Company.FlagAbove
+            : flag != 0 && !(IsAlwaysRead && Ruler!.IsPlayer) && Fits(Company.FlagAbove, letters * LeastShareOfSmallest) ? Company.FlagAbove
             : (flag == 0 || Ruler!.IsPlayer) && Fits(Company.None, letters * LeastShareOfSmallest) ? Company.None
             : flag == 0 && Fits(Company.Coast, letters * LeastShareOfSmallest) ? Company.Coast
             : (Ruler is null || (IsAlwaysRead && !Ruler.IsOwner)) && IsSeenAtSea(unit) ? Company.Sea

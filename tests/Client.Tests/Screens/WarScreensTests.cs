@@ -350,13 +350,16 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
-    public void An_announced_attack_has_its_sign_on_the_map_after_a_break_and_at_every_distance()
+    public void An_announced_attack_has_its_sign_beside_the_names_of_the_small_countries_at_war_after_a_break_and_at_every_distance()
     {
         ThreatenColony(Rwanda);
         _player.Until(() => _player.Find<MilitaryWarningPopUp>() is { IsOpen: true });
         _player.Click("Continue");
         _player.LeaveToMenu("Save and leave");
         _player.Click("France");
+        _player.ReadChapter();
+        _player.Until(() => _player.Find<MilitaryWarningPopUp>() is { IsOpen: true });
+        _player.Click("Continue");
         _player.Until(() => _player.Find<AttackSign>() is { Way.ActiveInHierarchy: true });
 
         var camera = _player.Program.Scenes.Active!.Container.Get<GameMap>().Camera;
@@ -367,6 +370,10 @@ public sealed class WarScreensTests : IDisposable
             _player.Wait(1.5);
             var sign = _player.Find<AttackSign>()!;
             Assert.True(sign.Plate.ActiveInHierarchy || sign.Spot.ActiveInHierarchy);
+
+            // From afar, only the names of empires are read.
+            if (height < 0.5f)
+                Assert.Contains(_player.FindAll<CountryName>(), name => name.Country == burundi && name.ActiveInHierarchy);
         }
     }
 

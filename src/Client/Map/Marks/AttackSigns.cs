@@ -35,7 +35,7 @@ public sealed partial class AttackSigns : BaseWorldMapView
     protected override void EachFrame()
     {
         foreach (var sign in _signs)
-            sign.Fit(WorldMap.Camera.UnitsPerPoint, WorldMap.Room.HasTraffic);
+            sign.Fit(WorldMap.Camera.UnitsPerPoint, WorldMap.Camera.Zoom, WorldMap.Room.HasTraffic);
     }
 }
 
@@ -115,7 +115,7 @@ public sealed class AttackSign : SceneObject
     /// <summary>Keeps the way as broad at every zoom.</summary>
     /// <param name="unitsPerPoint">Units of the map for each unit of the screen.</param>
     /// <param name="hasTraffic">Off where the map is left to a battle that is shown, or to the end of the game.</param>
-    internal void Fit(float unitsPerPoint, bool hasTraffic)
+    internal void Fit(float unitsPerPoint, float zoom, bool hasTraffic)
     {
         if (_unitsPerPoint != unitsPerPoint)
         {
@@ -124,7 +124,10 @@ public sealed class AttackSign : SceneObject
                 (WayWidth * unitsPerPoint, WayWidth * unitsPerPoint, WayEdge * unitsPerPoint);
             (Way.Dash, Way.IconSize) = (WayDash * unitsPerPoint, ArrowSize * unitsPerPoint);
 
-            var isFar = MathF.Sqrt(Plate.Country!.MainRegion.Area) < LandOfPlate * unitsPerPoint;
+            // From nearer, the name of the country is larger, and would leave it no room beside itself.
+            var farther = MathF.Sqrt(Plate.Country!.MainRegion.Area) / (LandOfPlate * unitsPerPoint);
+            Spot.Zooms = (MathF.Round(zoom * farther, 3), float.MaxValue);
+            var isFar = farther < 1;
             if (isFar != Spot.IsWanted || isFar == Plate.IsWanted)
             {
                 (isFar ? Spot : Plate).Show();

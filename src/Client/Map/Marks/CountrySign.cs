@@ -22,7 +22,7 @@ public sealed class CountrySign : MapMark
 
     /// <summary>Right on the land, or so close beside it or its name that it can't be taken for the neighbour's.</summary>
     private static readonly Vector2[] OnLand =
-        [new(0.5f), new(0.5f, 1.2f), new(0.5f, -0.2f), new(-0.2f, 0.5f), new(1.2f, 0.5f), new(0.5f, 1.55f), new(0.5f, -0.55f)];
+        [new(0.5f), new(0.5f, 1.2f), new(0.5f, -0.2f), new(-0.2f, 0.5f), new(1.2f, 0.5f), new(0.5f, 1.6f), new(0.5f, -0.6f)];
 
     private readonly Label _timeText = new() { Style = Text.SmallStrong with { EvenFigures = true } };
     private readonly Image _icon;
