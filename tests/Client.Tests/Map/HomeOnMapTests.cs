@@ -40,6 +40,23 @@ public sealed class HomeOnMapTests : IDisposable
             widget.ActiveInHierarchy && widget.VisibleText is { Length: > 0 } text && country.StartsWith(text, StringComparison.Ordinal);
     }
 
+    [Theory]
+    [InlineData("Romania")]
+    [InlineData("Croatia")]
+    public void From_no_distance_does_the_mark_of_the_capital_hide_much_of_a_small_home(string country)
+    {
+        var map = Start(country);
+        var region = World.Country(country).MainRegion;
+        var land = Enumerable.Range(0, 40 * 40).Select(i => region.Bounds.PlaceAt(i, 40, 40)).Where(region.Contains).ToList();
+        for (var zoom = 0.1f; zoom < 0.6f; zoom *= 1.2f)
+        {
+            map.Camera.FlyTo(World.Country(country), 0, zoom);
+            _player.Wait(1);
+            var mark = Marks().OfType<CountryCitylWorldMark>().Single(mark => mark.Country!.Name == country);
+            Assert.True(land.Count(mark.Covers) < land.Count * 0.15f, $"{land.Count(mark.Covers)} of {land.Count} at {zoom}");
+        }
+    }
+
     [Fact]
     public void A_large_home_is_named_at_every_distance_also_as_an_empire()
     {

@@ -21,7 +21,14 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name, Func<Map
     private const float Inside = 8;
 
     /// <summary>Units of the screen. On less land, a name and a capital would hide much of it.</summary>
-    private const float SmallLand = 125;
+    private const float SmallLand = 160;
+
+    /// <summary>
+    /// The same for homes that measure more than <see cref="LargeHome"/> units of the map. They are so small only where the whole world is
+    /// seen, and have room for their name there: a pin would say it again.
+    /// </summary>
+    private const float SmallLandOfLarge = 125;
+    private const float LargeHome = 25;
 
     /// <summary>Distances for which ways are chosen, from near to far. Between them, the mark glides.</summary>
     private const int Looks = 12;
@@ -68,7 +75,11 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name, Func<Map
     public bool IsElsewhere => _elsewhere is not null;
 
     /// <param name="unit">Units of the screen for each unit of the map.</param>
-    public static bool IsNeeded(MapCountry home, float unit) => MathF.Sqrt(home.MainRegion.Area) * unit < SmallLand;
+    public static bool IsNeeded(MapCountry home, float unit)
+    {
+        var size = MathF.Sqrt(home.MainRegion.Area);
+        return size * unit < (size > LargeHome ? SmallLandOfLarge : SmallLand);
+    }
 
     /// <summary>Draws a dot on the capital that shines on any colour, and a short stem from there to the mark.</summary>
     public static void Paint(SKCanvas canvas, SKRect mark, SKPoint capital)
