@@ -13,8 +13,8 @@ using SkiaSharp;
 namespace Client.Map.Marks;
 
 /// <summary>
-/// A capital on the map: flag, name, the power of its army, and whether it is an ally or an enemy. Without enough room only the flag, or
-/// the sign of a mission, with an edge in the same colour.
+/// A capital on the map: flag, name, the power of its army, and whether it is an ally or an enemy. Without enough room only a dot, as for
+/// the towns of an atlas.
 /// </summary>
 public sealed class CountryCitylWorldMark : MapMark
 {
@@ -31,19 +31,26 @@ public sealed class CountryCitylWorldMark : MapMark
     /// </summary>
     private const float SmallLand = 0.9f;
 
-    /// <summary>The edge right around a flag alone. In small and in large windows, it is as many pixels wide on all sides.</summary>
-    private const float Frame = 3;
+    private const float DotSize = 14;
 
     private static readonly ControlLook Look = ComposeLook(height: 28, BoxStyles.Mark);
 
-    /// <summary>The corners of a flag would reach over rounder ones.</summary>
-    private static readonly ControlLook SmallLook = ComposeLook(height: 21, BoxStyles.Mark with { Radius = 6, EdgeWidth = Frame });
+    private static readonly BoxStyle Dot = new() { Fill = Theme.Bright, EdgeWidth = 0, Radius = DotSize };
+    private static readonly ControlLook DotLook = new()
+    {
+        Normal = Dot with { Fill = Theme.Border },
+        Hovered = Dot with { Fill = Theme.Gold },
+        Pressed = Dot with { Fill = Theme.Gold },
+        Height = DotSize,
+    };
 
     private static readonly TextStyle NameStyle = Text.Small with { Weight = FontWeight.SemiBold, Colour = Theme.Bright };
 
     private static readonly TextStyle HomeStyle = Text.SmallName;
     private static readonly TextStyle PowerStyle = Text.Small;
     private static readonly TextStyle WeakStyle = PowerStyle with { Weight = FontWeight.SemiBold, Colour = Theme.Good };
+
+    private static readonly Vector2 OnCity = new(0.5f);
 
     // Beside the city, where there is no room right on it.
     private static readonly Vector2 Above = new(0.5f, -0.1f);
@@ -78,7 +85,7 @@ public sealed class CountryCitylWorldMark : MapMark
         _pin = pin;
         (CountryData, Country, Place, StandsForCountry) = (country, place, place.CapitalPosition, true);
 
-        // From afar, flags without a name would lie about like lost things.
+        // From afar, dots without a name would tell nothing.
         FarthestSmall = pin is null ? FarthestZoomOfAll : float.MaxValue;
         Zooms = (0, Math.Clamp(MathF.Sqrt(place.MainRegion.Area) * ZoomOfSize, FarthestZoomOfAll, FarthestZoom));
         OtherPivots = [Above, Below];
@@ -100,15 +107,22 @@ public sealed class CountryCitylWorldMark : MapMark
         var name = new Label { Text = place.Capital?.Name ?? "", Style = NameStyle, Active = place.Capital is not null };
         Content = _plate = Plate(LookFor(Standing.Stranger, Look), new Edges(7, 0, 10, 0), Flag(22, 16), name, _power);
         _plate.Add(_about);
+        _plate.OnClick += Click;
         Small = _smallPlate = pin is null
-            ? Plate(LookFor(Standing.Stranger, SmallLook), new Edges(Frame, 0), Flag(21, 15))
+            ? new Button
+            {
+                Look = DotLook,
+                Width = DotSize,
+                Children = [new Box { Style = Dot, Width = DotSize / 2, Height = DotSize / 2, Anchors = Anchors.Centre }],
+            }
             : Plate(
                 LookFor(Standing.Mine, Look),
                 new Edges(7, 0, 10, 0),
                 Flag(22, 16),
                 new Label { Text = pin.Name, Style = HomeStyle },
                 _powerFromAfar);
-        _besideCity = Pivot - new Vector2(0.5f);
+        _smallPlate.OnClick += Click;
+        _besideCity = Pivot - OnCity;
     }
 
     public event Action<CountryCitylWorldMark>? OnClicked;
@@ -118,20 +132,6 @@ public sealed class CountryCitylWorldMark : MapMark
     public string CountryKey => CountryData.Key;
 
     public required CountryCityWorldMarCircleMenuView CircleMenu { get; init; }
-
-    /// <summary>On the map of faiths, flags tell where these come from. One more would be taken for a second faith.</summary>
-    public bool CanBeFlagAlone
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-
-            field = value;
-            MeasureAgain();
-        }
-    } = true;
 
     /// <summary>Off, a click on it is one on its country.</summary>
     public bool CanBeClicked
@@ -156,9 +156,8 @@ public sealed class CountryCitylWorldMark : MapMark
 
     protected internal override bool CanMove => _pin is not null;
 
-    // A tiny country is a dot on the map, which a flag alone would cover.
     protected internal override bool CanStand(Vector2 pivot, float unit, bool isSmall) =>
-        isSmall ? (CanBeFlagAlone && !IsTiny(Country!)) || _pin is not null : !IsTiny(Country!) || KeepsOffIslands(pivot, unit);
+        isSmall ? pivot == OnCity || _pin is not null : !IsTiny(Country!) || KeepsOffIslands(pivot, unit);
 
     /// <summary>From farther away, the plate beside a tiny country would reach a foreign island.</summary>
     private bool KeepsOffIslands(Vector2 pivot, float unit)
@@ -253,7 +252,7 @@ public sealed class CountryCitylWorldMark : MapMark
                 return;
 
             _standing = value;
-            ShowStanding();
+            _plate.Look = LookFor(value, Look);
         }
     }
 
@@ -289,9 +288,6 @@ public sealed class CountryCitylWorldMark : MapMark
         : $"{world.Say(Terms.PeoplesRelation)} "
             + CountryFacts.PeoplesRelation.Write(CountryFacts.PeoplesRelation.Read(world, CountryData) ?? 0);
 
-    private void ShowStanding() =>
-        (_plate.Look, _smallPlate.Look) = (LookFor(_standing, Look), LookFor(_standing, _pin is null ? SmallLook : Look));
-
     private ControlLook LookFor(Standing standing, ControlLook look)
     {
         Colour? edge = _pin is not null ? Theme.Gold
@@ -313,10 +309,8 @@ public sealed class CountryCitylWorldMark : MapMark
 
     private Flag Flag(float width, float height) => new() { Picture = CountryData.Flag, Width = width, Height = height };
 
-    private Button Plate(ControlLook look, Edges padding, params Widget[] parts)
-    {
-        var plate = new Button { Look = look, Padding = padding, Children = [new Row { Gap = 7, Children = [.. parts] }] };
-        plate.OnClick += () => OnClicked?.Invoke(this);
-        return plate;
-    }
+    private static Button Plate(ControlLook look, Edges padding, params Widget[] parts) =>
+        new() { Look = look, Padding = padding, Children = [new Row { Gap = 7, Children = [.. parts] }] };
+
+    private void Click() => OnClicked?.Invoke(this);
 }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Client.Map.Layers;
 using Client.Map.Units;
 using Client.Shell;
 using Engine.Objects;
@@ -40,7 +39,6 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
     [Service] private IGameArmyUpdateHandler _armies;
     [Service] private IWorldUnitsAttackManager _units;
     [Service] private OpeningQueue _queue;
-    [Service] private IWorldMapLayersManager _layers;
 
     public event Action<CountryCitylWorldMark>? OnClickedCapitalMark;
 
@@ -56,7 +54,6 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
         _armies.OnGameCountryArmyUpdated += UpdateArmy;
         _armies.OnArmiesModified += UpdatePower;
         _units.OnAimChanged += LetAim;
-        _layers.OnChangedWorldMapLayer += ShowLayer;
     }
 
     public void ShowAllMarks() => Marks.Active = true;
@@ -124,7 +121,6 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
         _armies.OnGameCountryArmyUpdated -= UpdateArmy;
         _armies.OnArmiesModified -= UpdatePower;
         _units.OnAimChanged -= LetAim;
-        _layers.OnChangedWorldMapLayer -= ShowLayer;
     }
 
     /// <summary>While a unit aims, a click on a capital chooses the target instead of opening the menu.</summary>
@@ -132,12 +128,6 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
     {
         foreach (var country in World.Countries.GetAllWorldCountriesData())
             Find(country.Key)?.CanBeClicked = !isAiming && _menu.HasUse(country.Key);
-    }
-
-    private void ShowLayer(WorldMapLayer layer)
-    {
-        foreach (var mark in All)
-            mark.CanBeFlagAlone = layer == WorldMapLayer.Default;
     }
 
     private void Click(CountryCitylWorldMark mark)
