@@ -81,6 +81,9 @@ public class MapMark : Widget
     /// <summary>Whether it is a part of the ground, which whatever passes by may cover.</summary>
     protected internal virtual bool IsPrinted => false;
 
+    /// <summary>Units of the screen that stay free around it.</summary>
+    protected internal virtual float RoomAround => 3;
+
     /// <summary>Whether it is only seen together with its place on the map.</summary>
     protected internal virtual bool NeedsPlaceAt(float unit) => false;
 

@@ -106,7 +106,7 @@ public sealed partial class MapRoom : Component
 
             // The room of a mark is larger than its letters, and in open water a wide gap would look torn.
             if (mark.Mark.IsPrinted)
-                land = land.Grown(-mark.Margin / Unit);
+                land = land.Grown(-mark.Mark.RoomAround / Unit);
 
             var name = new SKRect(land.Left, -land.Top, land.Right, -land.Bottom);
             if (name.IntersectsWith(bounds))
@@ -512,7 +512,7 @@ internal readonly record struct MapReach(Vector2 Pivot, MapRect[] Boxes, int Fir
 internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
 {
     /// <summary>Units of the screen that stay free around a mark.</summary>
-    private const float Gap = 3;
+    private float Gap => mark.RoomAround;
 
     /// <summary>Units of the screen. The room of a mark is measured in such steps, since the numbers on it change all the time.</summary>
     private const float SizeStep = 8;

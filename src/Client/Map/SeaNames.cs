@@ -127,6 +127,9 @@ internal sealed class SeaName : MapMark
 
     protected internal override bool IsPrinted => true;
 
+    /// <summary>The name of a country in the water right below it would be read as its next line.</summary>
+    protected internal override float RoomAround => _isOcean ? base.RoomAround : 10;
+
     /// <summary>Between the wide letters of an ocean, lines are seen well.</summary>
     protected internal override bool CutsLines => !_isOcean;
 
