@@ -19,7 +19,7 @@ public sealed partial class SeaNames : BaseWorldMapView
         (Terms.NorthPacific, -152, 37),
         (Terms.SouthPacific, -120, -24),
         (Terms.NorthAtlantic, -45, 32),
-        (Terms.SouthAtlantic, -15, -24),
+        (Terms.SouthAtlantic, -19, -26),
         (Terms.IndianOcean, 79, -19),
         (Terms.ArcticOcean, -5, 80.5f),
         (Terms.SouthernOcean, 20, -52),
@@ -62,11 +62,12 @@ public sealed partial class SeaNames : BaseWorldMapView
 
     public override void Init()
     {
+        Vector2[] places = [.. Oceans.Concat(Seas).Select(name => MapProjection.ToMap(name.East, name.North))];
         foreach (var (term, east, north) in Oceans)
-            WorldMap.Add(new SeaName(WorldMap.World, _world.Say(term), MapProjection.ToMap(east, north), isOcean: true));
+            WorldMap.Add(new SeaName(WorldMap.World, _world.Say(term), MapProjection.ToMap(east, north), places));
 
         foreach (var (term, east, north) in Seas)
-            WorldMap.Add(new SeaName(WorldMap.World, _world.Say(term), MapProjection.ToMap(east, north), isOcean: false));
+            WorldMap.Add(new SeaName(WorldMap.World, _world.Say(term), MapProjection.ToMap(east, north)));
     }
 }
 
@@ -87,6 +88,9 @@ internal sealed class SeaName : MapMark
     /// <summary>How much of that room it fills.</summary>
     private const float Share = 0.9f;
 
+    /// <summary>Units of the map between the usual place of an ocean's name and any other one: farther away, another water begins.</summary>
+    private const float FarthestPlace = 40;
+
     /// <summary>Where it stands when a treasure or something else lies on its place.</summary>
     private static readonly Vector2[] Beside =
     [
@@ -96,17 +100,23 @@ internal sealed class SeaName : MapMark
 
     private static readonly TextInk Ink = new(Colour.Parse("#8DB6D6").WithOpacity(0.5f));
 
+    private readonly WorldMap _map;
     private readonly string _lines = "";
+    private readonly Vector2 _usualPlace;
     private readonly bool _isOcean;
+
+    /// <summary>Where all oceans and seas are named.</summary>
+    private readonly Vector2[] _names;
 
     /// <summary>The height of letters that fill the water, in units of the map.</summary>
     private readonly float _letters;
     private int _drawn;
     private SKImage? _picture;
 
-    public SeaName(WorldMap map, string name, Vector2 place, bool isOcean)
+    /// <param name="names">For an ocean, where all oceans and seas are named: it is wide enough for its name to move.</param>
+    public SeaName(WorldMap map, string name, Vector2 place, Vector2[]? names = null)
     {
-        _isOcean = isOcean;
+        (_map, _usualPlace, _names, _isOcean) = (map, place, names ?? [], names is not null);
         (Place, AtDepth, Rank) = (place, MapDepth.Seas, MapRank.Last);
         var words = name.Split(' ');
         for (var breaks = 0; breaks < 1 << words.Length - 1; breaks++)
@@ -136,6 +146,24 @@ internal sealed class SeaName : MapMark
     protected internal override float ScaleAt(float unit) =>
         _letters * unit < Smallest ? 0 : Math.Min(_letters * unit, Largest) / CountryName.LetterHeight;
 
+    protected internal override bool CanMove => _isOcean;
+
+    protected internal override bool CanBeSeenIn(in MapRect view, float unit) =>
+        ScaleAt(unit) > 0 && view.Grown(FarthestPlace).Contains(_usualPlace);
+
+    protected internal override bool CanStand(Vector2 pivot, float unit, bool isSmall) =>
+        !IsElsewhere || (pivot == new Vector2(0.5f) && IsWater(_map, MapRect.At(Place, SizeAt(unit))));
+
+    protected internal override bool Move(float unit, FreeRoom room, bool isSeen)
+    {
+        var (now, size) = (Place, SizeAt(unit));
+        Place = room.HasUsual(MapRect.At(_usualPlace, size)) ? _usualPlace
+            : isSeen ? now
+            : FindPlace(size, room) ?? now;
+        IsElsewhere = Place != _usualPlace;
+        return Place != now;
+    }
+
     protected override void Paint(Painter painter)
     {
         var size = (int)MathF.Round(CountryName.LetterHeight * painter.PixelsPerUnit);
@@ -161,6 +189,62 @@ internal sealed class SeaName : MapMark
         }
 
         return letters * Share;
+    }
+
+    /// <summary>What it covers, in units of the map.</summary>
+    private Vector2 SizeAt(float unit) => new Vector2(Width!.Value, Height!.Value) * ScaleAt(unit) / unit;
+
+    /// <returns>The free place that is nearest to the middle of the ocean's visible part.</returns>
+    private Vector2? FindPlace(Vector2 size, FreeRoom room)
+    {
+        const int columns = 24;
+        const int rows = 16;
+        Span<Vector2> places = stackalloc Vector2[columns * rows];
+        var (count, middle) = (0, Vector2.Zero);
+        for (var i = 0; i < places.Length; i++)
+        {
+            var place = room.View.PlaceAt(i, columns, rows);
+            if (!IsOwn(place) || !room.Has(MapRect.At(place, size)))
+                continue;
+
+            places[count++] = place;
+            middle += place;
+        }
+
+        middle /= count;
+        var (best, least) = ((Vector2?)null, float.MaxValue);
+        foreach (var place in places[..count])
+        {
+            var distance = Vector2.Distance(place, middle);
+            if (distance < least && IsWater(_map, MapRect.At(place, size)) && IsJoined(place))
+                (best, least) = (place, distance);
+        }
+
+        return best;
+    }
+
+    private bool IsOwn(Vector2 place)
+    {
+        var distance = Vector2.Distance(place, _usualPlace);
+        if (distance > FarthestPlace)
+            return false;
+
+        foreach (var name in _names)
+            if (Vector2.Distance(place, name) < distance)
+                return false;
+
+        return true;
+    }
+
+    /// <summary>Whether no land lies between it and the usual place.</summary>
+    private bool IsJoined(Vector2 place)
+    {
+        const int steps = 40;
+        for (var i = 0; i < steps; i++)
+            if (!_map.IsWater(Vector2.Lerp(_usualPlace, place, i / (float)steps)))
+                return false;
+
+        return true;
     }
 
     private static bool IsWater(WorldMap map, MapRect room)

@@ -38,4 +38,26 @@ public sealed class SeaNamesTests
         player.Wait(1);
         Assert.Equal((true, true, false), (treasure.Active, ocean.Active, ocean.Covers(treasure.Place)));
     }
+
+    [Fact]
+    public void An_ocean_whose_usual_place_lies_beyond_the_window_is_named_where_it_is_seen()
+    {
+        using var player = new Player();
+        player.StartWorld();
+        var map = player.Find<GameMap>()!;
+        var ocean = player.FindAll<MapMark>().Single(mark =>
+            mark.AtDepth == MapDepth.Seas && Vector2.Distance(mark.Place, MapProjection.ToMap(-45, 32)) < 1);
+        var usual = ocean.Place;
+
+        map.Camera.FlyTo(MapProjection.ToMap(-10, 25), 0, 0.2f);
+        player.Wait(2);
+        Assert.True(ocean is { Active: true, IsElsewhere: true });
+        var name = MapRect.At(ocean.Place, ocean.Size * ocean.LocalScale);
+        for (var corner = 0; corner < 4; corner++)
+            Assert.True(map.World.IsWater(name.PlaceAt(corner, 2, 2)));
+
+        map.Camera.FlyTo(usual, 0, 0.25f);
+        player.Wait(2);
+        Assert.Equal((true, usual), (ocean.Active, ocean.Place));
+    }
 }
