@@ -17,6 +17,9 @@ internal sealed class EmpireLands
     /// <summary>A foreign country below a name would seem to belong to the empire, so it counts as so many squares of water.</summary>
     private const int Foreign = 20;
 
+    /// <summary>Of the lines of a name, so much is filled with letters. Narrow land needs no more room for them.</summary>
+    private const float HeightOfLetters = 0.8f;
+
     /// <summary>How much narrower a place may be if it is a unit nearer to the middle of the land.</summary>
     private const float PriceOfDistance = 0.3f;
 
@@ -157,7 +160,7 @@ internal sealed class EmpireLands
         while (tooWide - fits > 1)
         {
             var half = (fits + tooWide) / 2;
-            if (Fits(column, row, half, (int)MathF.Ceiling(half / shape)))
+            if (Fits(column, row, half, (int)MathF.Round((HeightOfLetters * (2 * half + 1) / shape - 1) / 2)))
                 fits = half;
             else
                 tooWide = half;

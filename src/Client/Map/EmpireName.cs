@@ -19,7 +19,7 @@ public sealed class EmpireName : NameOnLand
     public const float FarthestZoomOfCountries = NearestZoom - 0.001f;
 
     /// <summary>Units of the map. On land with less room for the letters, each country has its own name.</summary>
-    public const float LeastHeight = 2.4f;
+    public const float LeastHeight = 3;
 
     /// <summary>Heights of letters in units of the screen.</summary>
     private const float Smallest = 14;
