@@ -53,6 +53,9 @@ internal sealed class BorderInk
     /// <summary>Units of the screen. The borders of smaller provinces would look like dirt.</summary>
     private const float SmallestProvinceOnScreen = 26;
 
+    /// <summary>Units of the screen. A clear line around a smaller country would leave nothing of its colour but a dark speck.</summary>
+    private const float SmallestCountryOnScreen = 8;
+
     /// <summary>
     /// Units of the screen for each one of the map between which the meridians fade. From near, a single one would look like a seam.
     /// </summary>
@@ -91,6 +94,7 @@ internal sealed class BorderInk
         NarrowestLake = NarrowestLakeOnScreen * screenScale / pixelsPerUnit;
         NarrowestSea = NarrowestSeaOnScreen * screenScale / pixelsPerUnit;
         SmallestProvince = SmallestProvinceOnScreen * screenScale / pixelsPerUnit;
+        SmallestCountry = SmallestCountryOnScreen * screenScale / pixelsPerUnit;
 
         void Set(BorderLine line, float width, float strength) =>
             _lines[(int)line] = (Math.Max(width * screenScale, 0.8f) / 2, strength * byte.MaxValue);
@@ -118,6 +122,9 @@ internal sealed class BorderInk
 
     /// <summary>How wide the provinces of a country have to be for lines between them, in units of the map.</summary>
     public float SmallestProvince { get; }
+
+    /// <summary>How wide a country amid others has to be for a clear line around it, in units of the map.</summary>
+    public float SmallestCountry { get; }
 
     /// <returns>From 0 to 255.</returns>
     public byte Of(BorderLine line, float distance)

@@ -99,12 +99,25 @@ internal sealed class GroundColours
             : BorderLine.OneRuler;
     }
 
+    /// <summary>Whether another ruler holds each country around it.</summary>
+    public bool IsAlone(MapCountry country)
+    {
+        var ruler = RulerOf(country);
+        foreach (var neighbour in country.Neighbours)
+            if (ruler != 0 && RulerOf(neighbour) == ruler)
+                return false;
+
+        return true;
+    }
+
     public void SetRuler(int province, int ruler)
     {
         _rulers[province + BeforeProvinces] = ruler;
         var pixel = _pixels[province + BeforeProvinces];
         FindShine(province, new Colour((byte)(pixel >> 16), (byte)(pixel >> 8), (byte)pixel));
     }
+
+    private int RulerOf(MapCountry country) => _rulers[country.Provinces[0].WorldIndex + BeforeProvinces];
 
     private void FindShine(int land, Colour colour) => _shines[land + BeforeProvinces] =
         land == MapBorder.Water ? Shine.Water

@@ -83,6 +83,11 @@ internal sealed class GroundShapes
     /// <summary>How wide the provinces around a border within a country are on average.</summary>
     public float WidthOfProvinces(in Stretch border) => _provinces[_map.Provinces[border.Left].Country.Index];
 
+    /// <summary>Whether the border is that of a tiny country amid land of other rulers.</summary>
+    /// <param name="width">That of the smallest country that isn't tiny.</param>
+    public bool IsSpeck(in Stretch border, float width, GroundColours rulers) =>
+        IsSpeck(border.Left, width, rulers) || IsSpeck(border.Right, width, rulers);
+
     /// <summary>Collects what may reach into a part of the map.</summary>
     public void Find(in MapRect part, bool withProvinces, List<Stretch> found)
     {
@@ -98,6 +103,9 @@ internal sealed class GroundShapes
         _map.ProvinceAt(point) is { WorldIndex: var province } ? withProvinces ? (short)province : _homes[province]
         : _map.IsWater(point) ? (short)MapBorder.Water
         : (short)MapBorder.PlainLand;
+
+    private bool IsSpeck(short land, float width, GroundColours rulers) =>
+        land >= 0 && _map.Provinces[land].Country is var country && country.MainRegion.Area < width * width && rulers.IsAlone(country);
 
     private short HomeOf(short land) => land < 0 ? land : _homes[land];
 

@@ -55,6 +55,7 @@ internal sealed class TileRasterizer(Proximity near)
             var line = stretch.Kind switch
             {
                 BorderKind.Province => shapes.WidthOfProvinces(stretch) < ink.SmallestProvince ? BorderLine.None : BorderLine.Provinces,
+                BorderKind.Country when rulers is not null && shapes.IsSpeck(stretch, ink.SmallestCountry, rulers) => BorderLine.OneRuler,
                 _ when rulers is not null => rulers.LineBetween(stretch.Left, stretch.Right),
                 BorderKind.Coast => BorderLine.Coast,
                 _ => BorderLine.Countries,
