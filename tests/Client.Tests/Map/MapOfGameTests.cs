@@ -205,6 +205,25 @@ public sealed class MapOfGameTests : IDisposable
     }
 
     [Fact]
+    public void The_way_of_an_attack_begins_and_ends_beside_names()
+    {
+        var (countries, me) = (Get<IWorldCountriesManager>(), Get<IWorldPlayersManager>().GetMyPlayerData());
+        var (germany, poland) = (World.Country("Germany"), World.Country("Poland"));
+        countries.ExploreCountry(me.Key, germany.Key);
+        countries.ExploreCountry(me.Key, poland.Key);
+        var sign = Get<IWorldMapViewsManager>().GetWorldMapView<AttackSigns>()!.Add(germany.Key, poland.Key, () => "")!;
+        foreach (var zoom in (float[])[0.1f, 0.15f, 0.2f, 0.3f])
+        {
+            _map.Camera.FlyTo(germany, 0, zoom);
+            _player.Wait(1);
+            Assert.True(sign.Way.Active);
+            Assert.DoesNotContain(
+                _player.FindAll<CountryName>(),
+                name => name.ActiveInHierarchy && (name.Covers(sign.Way.Points[0]) || name.Covers(sign.Way.Points[^1])));
+        }
+    }
+
+    [Fact]
     public void From_near_every_colony_names_its_ruler_above_itself()
     {
         var (countries, me) = (Get<IWorldCountriesManager>(), Get<IWorldPlayersManager>().GetMyPlayerData());

@@ -35,7 +35,7 @@ public sealed partial class AttackSigns : BaseWorldMapView
     protected override void EachFrame()
     {
         foreach (var sign in _signs)
-            sign.Fit(WorldMap.Camera.UnitsPerPoint, WorldMap.Camera.Zoom, WorldMap.Room.HasTraffic);
+            sign.Fit(WorldMap.Camera, WorldMap.Room);
     }
 }
 
@@ -52,6 +52,9 @@ public sealed class AttackSign : SceneObject
 
     /// <summary>Units of the screen from the middle of the attacker's land in which the way would touch his name.</summary>
     private const float RoomOfName = 22;
+
+    /// <summary>Units of the screen between a name and the end of the way.</summary>
+    private const float BesideMarks = 5;
 
     /// <summary>Units of the screen. On a shorter way an arrow would only cover both countries.</summary>
     private const float ShortestWay = 30;
@@ -76,12 +79,16 @@ public sealed class AttackSign : SceneObject
     private readonly MapMark? _head;
     private readonly Vector2 _from;
     private readonly Vector2 _to;
+
+    /// <summary>The part of the way that is drawn where no name stands at its ends, in units of the map.</summary>
+    private (float Start, float End) _usual;
+    private (float Start, float End) _seen;
     private float _unitsPerPoint;
 
     internal AttackSign(MapCountry attacker, MapCountry target, Func<string> explain, bool isMine)
     {
         if (isMine)
-            Add(_head = new MapMark
+            Add(_head = new Head
             {
                 Rank = MapRank.Gift,
                 Zooms = (EmpireName.NearestZoom, float.MaxValue),
@@ -113,20 +120,18 @@ public sealed class AttackSign : SceneObject
     }
 
     /// <summary>Keeps the way as broad at every zoom.</summary>
-    /// <param name="unitsPerPoint">Units of the map for each unit of the screen.</param>
-    /// <param name="hasTraffic">Off where the map is left to a battle that is shown, or to the end of the game.</param>
-    internal void Fit(float unitsPerPoint, float zoom, bool hasTraffic)
+    internal void Fit(MapCamera camera, MapRoom room)
     {
-        if (_unitsPerPoint != unitsPerPoint)
+        if (_unitsPerPoint != camera.UnitsPerPoint)
         {
-            _unitsPerPoint = unitsPerPoint;
+            var unitsPerPoint = _unitsPerPoint = camera.UnitsPerPoint;
             (Way.StartWidth, Way.EndWidth, Way.EdgeWidth) =
                 (WayWidth * unitsPerPoint, WayWidth * unitsPerPoint, WayEdge * unitsPerPoint);
             (Way.Dash, Way.IconSize) = (WayDash * unitsPerPoint, ArrowSize * unitsPerPoint);
 
             // From nearer, the name of the country is larger, and would leave it no room beside itself.
             var farther = MathF.Sqrt(Plate.Country!.MainRegion.Area) / (LandOfPlate * unitsPerPoint);
-            Spot.Zooms = (MathF.Round(zoom * farther, 3), float.MaxValue);
+            Spot.Zooms = (MathF.Round(camera.Zoom * farther, 3), float.MaxValue);
             var isFar = farther < 1;
             if (isFar != Spot.IsWanted || isFar == Plate.IsWanted)
             {
@@ -137,12 +142,12 @@ public sealed class AttackSign : SceneObject
             var length = Vector2.Distance(_from, _to);
             var free = Math.Min(FreePart * length, MostFree);
             var freeAtEnd = Math.Min(isFar ? Math.Max(free, RoomOfSign * unitsPerPoint) : free, length);
-            var direction = (_to - _from) / length;
-            Way.ShowPath(_from + direction * Math.Max(free, RoomOfName * unitsPerPoint), _to - direction * freeAtEnd);
-            _head?.Place = _to - direction * freeAtEnd;
+            _usual = (Math.Max(free, RoomOfName * unitsPerPoint), length - freeAtEnd);
+            _head?.Place = PlaceAt(_usual.End);
         }
 
-        Way.Active = hasTraffic && Way.Length > ShortestWay * unitsPerPoint;
+        ShowWay(room);
+        Way.Active = room.HasTraffic && Way.Length > ShortestWay * _unitsPerPoint;
         if (_head is not null && _head.IsWanted != Way.Active)
         {
             if (Way.Active)
@@ -150,5 +155,42 @@ public sealed class AttackSign : SceneObject
             else
                 _head.Hide();
         }
+    }
+
+    /// <summary>Begins and ends it beside names and marks, unless too little of it would be left between them.</summary>
+    private void ShowWay(MapRoom room)
+    {
+        var (start, end) = (FindFree(room, _usual.Start, 1), FindFree(room, _usual.End, -1));
+        if (end - start < ShortestWay * _unitsPerPoint)
+            (start, end) = _usual;
+
+        if (_seen == (start, end))
+            return;
+
+        _seen = (start, end);
+        Way.ShowPath(PlaceAt(start), PlaceAt(end));
+    }
+
+    /// <param name="side">1 looks for it ahead, and -1 back on the way.</param>
+    private float FindFree(MapRoom room, float distance, int side)
+    {
+        const int mostMarks = 3;
+        var ahead = Vector2.Normalize(_to - _from) * side;
+        for (var i = 0; i < mostMarks && room.MarkAt(PlaceAt(distance), BesideMarks) is { } mark; i++)
+        {
+            var corner = new Vector2(ahead.X > 0 ? mark.Right : mark.Left, ahead.Y > 0 ? mark.Top : mark.Bottom);
+            var ways = (corner - PlaceAt(distance)) / ahead;
+            distance += side * (Math.Min(Math.Abs(ways.X), Math.Abs(ways.Y)) + _unitsPerPoint);
+        }
+
+        return distance;
+    }
+
+    private Vector2 PlaceAt(float distance) => _from + Vector2.Normalize(_to - _from) * distance;
+
+    /// <summary>The room of the arrow. Nothing else keeps off it.</summary>
+    private sealed class Head : MapMark
+    {
+        protected internal override bool IsPrinted => true;
     }
 }
