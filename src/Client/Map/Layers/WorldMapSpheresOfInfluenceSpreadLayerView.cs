@@ -139,7 +139,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
         base.Show();
 
         PrepareColours();
-        _colours?.Choose(FindFaiths().ToLookup(static faith => faith.Home, static faith => (faith.Land, faith.Leads)));
+        _colours?.Choose(FindFaiths().ToLookup(static faith => faith.Home, static faith => faith.Land));
         UpdateView();
         Paint();
         _provinces.ShowCountriesProvinciesSurfaces();
@@ -192,7 +192,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     }
 
     /// <returns>Each land that the player knows, with the homes of the faiths that are seen there.</returns>
-    private IEnumerable<(MapCountry Home, MapCountry Land, bool Leads)> FindFaiths()
+    private IEnumerable<(MapCountry Home, MapCountry Land)> FindFaiths()
     {
         foreach (var country in WorldCountriesManager.GetAllWorldCountriesData())
         {
@@ -204,7 +204,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
                 if (WorldPlayersManager.GetPlayerData(sphere.OwnerKey) is { } faith
                     && WorldMap.World.FindByKey(faith.BaseCountryKey) is { } home
                     && IsSeen(faith, country, leader))
-                    yield return (home, land, faith == leader);
+                    yield return (home, land);
         }
     }
 
