@@ -148,6 +148,26 @@ public sealed class FaithLayerTests : IDisposable
     }
 
     [Fact]
+    public void From_afar_a_flag_tells_where_the_faith_of_a_land_comes_from_whose_name_has_no_room()
+    {
+        var countries = Get<IWorldCountriesManager>();
+        countries.ExploreCountry(_me.Key, World.Country("Austria").Key);
+        Follow("Austria", 0.3, countries.GetCountryData(World.Country("Italy").Key)!.CurrentOwnerPlayerKey!);
+        _player.Click("Faiths");
+        Assert.Equal((true, false), LookFrom(0.1f));
+        Assert.Equal((false, true), LookFrom(0.35f));
+
+        (bool HasName, bool HasFlag) LookFrom(float zoom)
+        {
+            _map.Camera.FlyTo(World.Country("Austria"), 0, zoom);
+            _player.Wait(1);
+            return (
+                _player.FindAll<CountryName>().Any(name => name is { Active: true, Country.Name: "Austria" }),
+                _player.FindAll<FaithFlag>().Any(flag => flag is { Active: true, Country.Name: "Austria" }));
+        }
+    }
+
+    [Fact]
     public void The_map_of_faiths_opens_before_anybody_follows_one()
     {
         var religion = Get<IWorldReligionsManager>();
@@ -223,6 +243,36 @@ public sealed class FaithLayerTests : IDisposable
             Assert.All(_map.World.Countries, between =>
                 Assert.Distinct(between.Neighbours.Where(colours.ContainsKey).Select(land => colours[land])));
             _player.Click("Political");
+        }
+    }
+
+    [Fact]
+    public void A_faith_keeps_its_colour_and_of_two_that_come_near_only_that_of_the_smaller_country_changes()
+    {
+        var (countries, players) = (Get<IWorldCountriesManager>(), Get<IWorldPlayersManager>());
+        var layer = Get<IWorldMapLayersManager>().GetWorldMapSpheresOfInfluenceSpreadLayerView(SphereOfInfluenceType.Religion)!;
+        var faiths = players.GetAllPlayersData().Where(player => player != _me).ToList();
+        foreach (var country in countries.GetAllWorldCountriesData())
+            countries.ExploreCountry(_me.Key, country.Key);
+
+        var usual = Look();
+        var large = OwnerOf(World.Country("Brazil").Key);
+        var small = faiths.Last(faith => usual[faith] == usual[large] && _map.World.FindByKey(faith.BaseCountryKey)!.MainRegion.Area < 1);
+        Follow("Mongolia", 0.3, large.Key);
+        Follow("China", 0.3, small.Key);
+        var now = Look();
+        Assert.Equal([small], faiths.Where(faith => now[faith] != usual[faith]));
+
+        Follow("China", 0);
+        Assert.Equal(usual, Look());
+
+        PlayerData OwnerOf(string country) => players.GetPlayerData(countries.GetCountryData(country)!.CurrentOwnerPlayerKey)!;
+
+        Dictionary<PlayerData, Colour> Look()
+        {
+            _player.Click("Political");
+            _player.Click("Faiths");
+            return faiths.ToDictionary(faith => faith, faith => layer.ColourOf(faith, 1));
         }
     }
 

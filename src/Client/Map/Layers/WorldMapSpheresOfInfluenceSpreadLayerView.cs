@@ -25,6 +25,11 @@ public interface IWorldMapSpheresOfInfluenceSpreadLayerView : ICountriesWorldMap
     /// <returns>Whether the country has the colour of its leading faith where its name usually stands.</returns>
     bool IsLeaderBelowName(PlayerCountryData country);
 
+    /// <returns>
+    /// Where the flag of a faith tells whose land it is; null where the land doesn't have its colour, or is that of the player, who knows it.
+    /// </returns>
+    FaithLand? FindLand(PlayerData faith, PlayerCountryData country);
+
     /// <summary>How the land of a faith is painted: the deeper, the more followers.</summary>
     /// <param name="faith">Null where too few people follow any.</param>
     /// <param name="share">Of the people there who follow it, from 0 to 1.</param>
@@ -47,16 +52,21 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     /// <summary>Shades between the first followers and a whole people. More can't be told apart, and each would be painted.</summary>
     private const float Steps = 8;
 
-    /// <summary>Shares of a country's people: from there on, a faith can lead, and has provinces in its colour where it doesn't.</summary>
+    /// <summary>Shares of a country's people: from there on, a faith can lead, and has provinces in its colour where another one does.</summary>
     private const float Least = 0.01f;
+    private const float LeastBesideLeader = 0.05f;
+
+    /// <summary>Units of the map around the middle of such provinces. On smaller ones, a flag has no room.</summary>
+    private const float LeastRoom = 0.27f;
 
     /// <summary>
-    /// Of foreign faiths, a province that follows them counts like such a share of a country. Beside pale land, it would glare.
+    /// Of foreign faiths, a province that follows them counts like so many times their share of the country: deeper than the rest, but
+    /// never like the land of another one.
     /// </summary>
-    private const float StrongestProvince = 0.12f;
+    private const float Stronghold = 3;
 
     /// <summary>How much of its colour a faith has where it leads, but nobody follows it yet.</summary>
-    private const float Palest = 0.35f;
+    private const float Palest = 0.45f;
 
     /// <summary>The player's own is told from land without a faith at once, also among unexplored countries.</summary>
     private const float PalestOfPlayer = 0.6f;
@@ -91,11 +101,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
         return WorldPlayersManager.GetPlayerData(leader);
     }
 
-    public bool IsSeen(PlayerData faith, PlayerCountryData country)
-    {
-        var leader = FindLeader(country);
-        return faith == leader || ((!_isFar || faith == WorldPlayersManager.GetMyPlayerData()) && IsSeen(faith, country, leader));
-    }
+    public bool IsSeen(PlayerData faith, PlayerCountryData country) => IsSeen(faith, country, FindLeader(country));
 
     public bool IsLeaderBelowName(PlayerCountryData country)
     {
@@ -110,6 +116,19 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
                     || !IsSeen(faith, country);
 
         return true;
+    }
+
+    public FaithLand? FindLand(PlayerData faith, PlayerCountryData country)
+    {
+        if (!IsSeen(faith, country))
+            return null;
+
+        if (faith != FindLeader(country) || !IsLeaderBelowName(country))
+            return FindProvinces(faith, country);
+
+        return faith != WorldPlayersManager.GetMyPlayerData() && WorldMap.World.FindByKey(country.Key) is { } land
+            ? FaithLand.Find(WorldMap.World, land)
+            : null;
     }
 
     public Colour ColourOf(PlayerData? faith, float share)
@@ -236,14 +255,14 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
             if (province.PlayerOwnerKey != (owner?.Key ?? ""))
             {
                 owner = WorldPlayersManager.GetPlayerData(province.PlayerOwnerKey);
-                isSeen = owner is not null && (owner == leader || ShareOf(owner.Key, country) > Least);
+                isSeen = owner is not null && IsSeen(owner, country, leader);
             }
 
-            // From afar, a single province would look like a hole. Only the player looks for his own.
-            var faith = isSeen && (!_isFar || owner == me) ? owner : leader;
+            var faith = isSeen ? owner : leader;
             var share = faith is null ? 0
-                : isSeen && !_isFar ? province.SpreadValue * (faith == me ? 1 : StrongestProvince)
-                : ShareOf(faith.Key, country);
+                : !isSeen || _isFar ? ShareOf(faith.Key, country)
+                : faith == me ? province.SpreadValue
+                : ShareOf(faith.Key, country) * Math.Max(Stronghold * province.SpreadValue, 1);
             _provinces.SetCountryProvinceSurface(name, province.WorldProvinceIndex, ColourOf(faith, share), NumberOf(faith));
         }
 
@@ -253,9 +272,16 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
         OnPaintedCountry?.Invoke(country);
     }
 
+    /// <summary>From afar, a single province would look like a hole, and from near like a stain. Only the player looks for his own.</summary>
     private bool IsSeen(PlayerData faith, PlayerCountryData country, PlayerData? leader) => faith == leader
-        || (ShareOf(faith.Key, country) > Least
-            && _faiths.GetCountryProvincesByPlayerOwnerKey(country.Key, faith.Key).Count > 0);
+        || (faith == WorldPlayersManager.GetMyPlayerData()
+            ? ShareOf(faith.Key, country) > Least && _faiths.GetCountryProvincesByPlayerOwnerKey(country.Key, faith.Key).Count > 0
+            : !_isFar && ShareOf(faith.Key, country) > LeastBesideLeader && FindProvinces(faith, country).Room > LeastRoom);
+
+    private FaithLand FindProvinces(PlayerData faith, PlayerCountryData country) => FaithLand.Find(
+        WorldMap.World,
+        _faiths.GetCountryProvincesByPlayerOwnerKey(country.Key, faith.Key)
+            .ConvertAll(province => WorldMap.World.Provinces[province.WorldProvinceIndex]));
 
     private float ShareOf(string player, PlayerCountryData country) =>
         _manager?.GetCountrySpheresOfInfluenceFollowersNormalizedValue(country.Key, player) ?? 0;
