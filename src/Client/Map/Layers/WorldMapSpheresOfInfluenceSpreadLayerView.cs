@@ -210,7 +210,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
             _colours = new FaithColours(WorldMap.World, home, ColourOf(me.Color));
     }
 
-    /// <returns>Each land that the player knows, with the homes of the faiths that are seen there.</returns>
+    /// <returns>Each land that the player knows, with the homes of the faiths that are seen there from near, wherever the camera is.</returns>
     private IEnumerable<(MapCountry Home, MapCountry Land)> FindFaiths()
     {
         foreach (var country in WorldCountriesManager.GetAllWorldCountriesData())
@@ -222,7 +222,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
             foreach (var sphere in _manager?.GetTargetCountrySpheresOfInfluence(country) ?? [])
                 if (WorldPlayersManager.GetPlayerData(sphere.OwnerKey) is { } faith
                     && WorldMap.World.FindByKey(faith.BaseCountryKey) is { } home
-                    && IsSeen(faith, country, leader))
+                    && (faith == leader || ShareOf(faith.Key, country) > LeastBesideLeader))
                     yield return (home, land);
         }
     }
