@@ -10,9 +10,8 @@ namespace PictureBuilder;
 /// </summary>
 internal static class Mountains
 {
-    public const int Width = MapProjection.Width * CellsPerUnit;
-
     private const int CellsPerUnit = 12;
+    private const int Width = MapProjection.Width * CellsPerUnit;
     private const int Height = MapProjection.Height * CellsPerUnit;
     private const int Quality = 90;
 
@@ -21,6 +20,9 @@ internal static class Mountains
 
     private const float Shade = 0.48f;
     private const float Light = 0.62f;
+
+    /// <summary>The map has no left and right end.</summary>
+    private static readonly Grid World = new(Width, Height, IsEndless: false);
 
     /// <param name="sources">The folder with the heights and the colours of the world.</param>
     public static void Paint(string sources, string file)
@@ -39,9 +41,9 @@ internal static class Mountains
             heights[i] = MathF.Pow(heights[i], Evenness);
         }
 
-        var (fine, soft) = ((float[])heights.Clone(), BlurWithin(land, heights, 3));
-        var (deep, mean) = (BlurWithin(sea, floor, 2), BlurWithin(sea, floor, 22));
-        Rivers.Carve(fine, land);
+        var (fine, soft) = ((float[])heights.Clone(), World.BlurWithin(land, heights, 3));
+        var (deep, mean) = (World.BlurWithin(sea, floor, 2), World.BlurWithin(sea, floor, 22));
+        Rivers.Carve(World, fine, land);
         using var picture = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Gray8, SKAlphaType.Opaque));
         var shades = new byte[Width * Height];
         Parallel.For(0, shades.Length, i =>
@@ -60,17 +62,6 @@ internal static class Mountains
         }
     }
 
-    /// <summary>Blurs land or sea alone, as if the other weren't there.</summary>
-    public static float[] BlurWithin(float[] part, float[] values, int radius)
-    {
-        var sums = Blur([.. values.Zip(part, (value, share) => value * share)], radius);
-        var shares = Blur(part, radius);
-        return [.. sums.Zip(shares, (sum, share) => share > 0.001f ? sum / share : 0)];
-    }
-
-    /// <summary>The map has no left and right end.</summary>
-    public static int PlaceOf(int column, int row) => Math.Clamp(row, 0, Height - 1) * Width + (column + Width) % Width;
-
     /// <summary>How much the ground rises from the north-west. The coasts don't count, or all land would look like a plate.</summary>
     private static float Slope(float[] heights, float[] land, int place, int reach)
     {
@@ -79,7 +70,7 @@ internal static class Mountains
 
         float At(int column, int row)
         {
-            var other = PlaceOf(column, row);
+            var other = World.PlaceOf(column, row);
             return land[other] > 0 ? heights[other] : heights[place];
         }
     }
@@ -109,31 +100,5 @@ internal static class Mountains
             var way = (float)Math.Abs(distance);
             return way < 1 ? 2 / 3f - way * way + way * way * way / 2 : way < 2 ? (2 - way) * (2 - way) * (2 - way) / 6 : 0;
         }
-    }
-
-    private static float[] Blur(float[] values, int radius)
-    {
-        for (var round = 0; round < 4; round++)
-        {
-            var (before, after, isAcross) = (values, new float[values.Length], round % 2 == 0);
-            Parallel.For(0, isAcross ? Height : Width, line =>
-            {
-                var sum = 0f;
-                for (var i = -radius; i < radius; i++)
-                    sum += before[At(i)];
-
-                for (var i = 0; i < (isAcross ? Width : Height); i++)
-                {
-                    sum += before[At(i + radius)];
-                    after[At(i)] = sum / (2 * radius + 1);
-                    sum -= before[At(i - radius)];
-                }
-
-                int At(int i) => isAcross ? PlaceOf(i, line) : PlaceOf(line, i);
-            });
-            values = after;
-        }
-
-        return values;
     }
 }

@@ -30,6 +30,9 @@ switch (args)
             Path.Combine(Repository.Root, "tools", "MapBuilder", "sources"),
             Path.Combine(Repository.Root, "content", "map", "Terrain.jpg"));
         return 0;
+    case ["valleys"]:
+        Valleys.Paint(Path.Combine(Repository.Root, "content", "map", "Valleys.jpg"));
+        return 0;
     case ["copy", var packages]:
         return Copy(packages);
     default:
@@ -42,6 +45,7 @@ switch (args)
                 menu                    what lives in the landscape of the main menu
                 signs                   the icons of the resources
                 mountains               those of the map, into content/map
+                valleys                 the small ones of the map from near, into content/map
                 copy PACKAGES           the flags and icons that the game names, from two packages:
 
             npm install --prefix artifacts flag-icons@7.6.0 @iconify-json/game-icons@1.2.4

@@ -29,50 +29,59 @@ internal static class Rivers
     private const int Reach = 5;
 
     /// <param name="land">More than 0 for land.</param>
-    public static void Carve(float[] heights, float[] land)
+    public static void Carve(Grid grid, float[] heights, float[] land)
     {
-        var shape = Mountains.BlurWithin(land, heights, Reach);
-        var unevenness = Mountains.BlurWithin(land, [.. heights.Zip(shape, (height, mean) => Math.Abs(height - mean))], Reach);
+        var shape = grid.BlurWithin(land, heights, Reach);
+        var unevenness = grid.BlurWithin(land, [.. heights.Zip(shape, (height, mean) => Math.Abs(height - mean))], Reach);
         var forces = Array.ConvertAll(unevenness, uneven => Force * MathF.Pow(Math.Min(uneven / Uneven, 1), 2));
-        AddHills(heights, land, unevenness);
-        shape = Mountains.BlurWithin(land, heights, Reach);
-        var (mouths, places) = (new int[heights.Length], new int[heights.Length]);
+        AddHills(grid, heights, land, unevenness);
+        shape = grid.BlurWithin(land, heights, Reach);
         for (var round = 0; round < Rounds; round++)
         {
-            var order = FindWays(heights, land, mouths);
-            for (var i = 0; i < order.Count; i++)
-                places[order[i]] = i + 1;
-
-            Parallel.ForEach(order, cell => mouths[cell] = FindSteepest(heights, places, cell, mouths[cell]));
-            var water = new int[heights.Length];
-            for (var i = order.Count - 1; i >= 0; i--)
-                water[mouths[order[i]]] += ++water[order[i]];
-
-            foreach (var cell in order)
-            {
-                var (height, below) = (heights[cell], heights[mouths[cell]]);
-                var force = forces[cell] * MathF.Sqrt(Math.Min(water[cell], Largest));
-                if (height > below)
-                    heights[cell] = (height + force * below) / (1 + force);
-            }
-
-            var soft = Mountains.BlurWithin(land, heights, 1);
+            var order = Rain(grid, heights, land, forces, Largest);
+            var soft = grid.BlurWithin(land, heights, 1);
             foreach (var cell in order)
                 heights[cell] += Slide * (soft[cell] - heights[cell]);
 
-            var carved = Mountains.BlurWithin(land, heights, Reach);
+            var carved = grid.BlurWithin(land, heights, Reach);
             foreach (var cell in order)
                 heights[cell] = Math.Max(heights[cell] + shape[cell] - carved[cell], 0);
         }
     }
 
-    private static void AddHills(float[] heights, float[] land, float[] unevenness)
+    /// <summary>Lets it rain once.</summary>
+    /// <param name="forces">How deep the rain of each cell cuts.</param>
+    /// <param name="largest">Cells whose rain cuts deeper when it comes together.</param>
+    /// <returns>All land, each cell after the one that its water runs to.</returns>
+    public static List<int> Rain(Grid grid, float[] heights, float[] land, float[] forces, int largest)
+    {
+        var (mouths, places, water) = (new int[heights.Length], new int[heights.Length], new int[heights.Length]);
+        var order = FindWays(grid, heights, land, mouths);
+        for (var i = 0; i < order.Count; i++)
+            places[order[i]] = i + 1;
+
+        Parallel.ForEach(order, cell => mouths[cell] = FindSteepest(grid, heights, places, cell, mouths[cell]));
+        for (var i = order.Count - 1; i >= 0; i--)
+            water[mouths[order[i]]] += ++water[order[i]];
+
+        foreach (var cell in order)
+        {
+            var (height, below) = (heights[cell], heights[mouths[cell]]);
+            var force = forces[cell] * MathF.Sqrt(Math.Min(water[cell], largest));
+            if (height > below)
+                heights[cell] = (height + force * below) / (1 + force);
+        }
+
+        return order;
+    }
+
+    private static void AddHills(Grid grid, float[] heights, float[] land, float[] unevenness)
     {
         var random = new Random(1);
         var hills = new float[heights.Length];
         foreach (var (size, height) in ((int, int)[])[(1, 8), (3, 16), (8, 30)])
         {
-            var some = Mountains.BlurWithin(land, Array.ConvertAll(heights, _ => random.NextSingle() - 0.5f), size);
+            var some = grid.BlurWithin(land, Array.ConvertAll(heights, _ => random.NextSingle() - 0.5f), size);
             for (var cell = 0; cell < hills.Length; cell++)
                 hills[cell] += height * some[cell];
         }
@@ -83,12 +92,12 @@ internal static class Rivers
 
     /// <param name="places">Where each cell stands among those that the land was followed over, from 1 on; 0 for the sea.</param>
     /// <param name="mouth">The way out of a hollow, from which none leads down.</param>
-    private static int FindSteepest(float[] heights, int[] places, int cell, int mouth)
+    private static int FindSteepest(Grid grid, float[] heights, int[] places, int cell, int mouth)
     {
         var steepest = 0f;
         for (var beside = 0; beside < 9; beside++)
         {
-            var other = Mountains.PlaceOf(cell % Mountains.Width + beside % 3 - 1, cell / Mountains.Width + beside / 3 - 1);
+            var other = grid.PlaceOf(cell % grid.Width + beside % 3 - 1, cell / grid.Width + beside / 3 - 1);
             var slope = (heights[cell] - heights[other]) / (beside % 2 == 0 ? 1.41421f : 1);
             if (places[other] < places[cell] && slope > steepest)
                 (mouth, steepest) = (other, slope);
@@ -100,7 +109,7 @@ internal static class Rivers
     /// <summary>Follows the land up from the sea, always over the lowest cell that has been reached.</summary>
     /// <param name="mouths">Where the water of each cell runs to.</param>
     /// <returns>All land, each cell after the one that its water runs to.</returns>
-    private static List<int> FindWays(float[] heights, float[] land, int[] mouths)
+    private static List<int> FindWays(Grid grid, float[] heights, float[] land, int[] mouths)
     {
         var order = new List<int>();
         var isReached = Array.ConvertAll(land, share => share == 0);
@@ -121,7 +130,7 @@ internal static class Rivers
         {
             for (var beside = 0; beside < 9; beside++)
             {
-                var cell = Mountains.PlaceOf(from % Mountains.Width + beside % 3 - 1, from / Mountains.Width + beside / 3 - 1);
+                var cell = grid.PlaceOf(from % grid.Width + beside % 3 - 1, from / grid.Width + beside / 3 - 1);
                 if (isReached[cell])
                     continue;
 

@@ -136,8 +136,10 @@ public sealed class MapGroundTests
     }
 
     /// <summary>A view that lies aside has its tiles elsewhere: a fault at their edges shows in one of the two pictures only.</summary>
-    [Fact]
-    public void Nothing_shows_where_the_tiles_of_the_land_meet()
+    [Theory]
+    [InlineData(40, true)]
+    [InlineData(12, false)]
+    public void Nothing_shows_where_the_tiles_of_the_land_meet(float height, bool isFlat)
     {
         const int aside = 100;
         using var here = Look(0);
@@ -149,11 +151,10 @@ public sealed class MapGroundTests
 
         Assert.InRange(different, 0, 40);
 
-        static SKBitmap Look(int aside)
+        SKBitmap Look(int aside)
         {
-            const float height = 40;
             using var player = new Player();
-            var map = Open(player);
+            var map = Open(player, isFlat);
             map.Camera.Show(new Vector2(15 + aside * height / player.Stage.Surface.Snapshot().Height, 50), height);
             player.Frame();
             return player.Look();
@@ -250,9 +251,9 @@ public sealed class MapGroundTests
                 way => World.Map.CountryAt(place + way) == country);
     }
 
-    private static GameMap Open(Player player)
+    private static GameMap Open(Player player, bool isFlat = true)
     {
-        var map = new GameMap(World.FlatPlan);
+        var map = new GameMap(isFlat ? World.FlatPlan : World.Plan);
         foreach (var country in map.World.Countries)
             map.Ground.SetColour(country, ColourOf(country));
 

@@ -24,10 +24,7 @@ internal static class Grain
     public const float HillsAreClear = 80;
 
     /// <summary>Cells after which the pattern begins anew.</summary>
-    private const int Period = 512;
-
-    /// <summary>More cells than a tile shows, behind the end of the pattern.</summary>
-    private const int Margin = 416;
+    public const int Period = 512;
 
     private const int Widest = 32;
     private const int Octaves = 4;
@@ -36,21 +33,17 @@ internal static class Grain
     /// <summary>Cells by which valleys wind.</summary>
     private const float Winding = 6;
 
-    /// <summary>The same place in the first pattern.</summary>
-    public static float Inside(float cells) => cells - MathF.Floor(cells / Period) * Period;
-
     public static Terrain.Level Make()
     {
         var heights = new float[Period * Period];
         Parallel.For(0, heights.Length, i => heights[i] = HeightAt(new Vector2(i % Period, i / Period)));
 
-        const int side = Period + Margin;
-        var cells = new byte[side * side + Terrain.Level.Spare];
-        for (var y = 0; y < side; y++)
-            for (var x = 0; x < side; x++)
-                cells[y * side + x] = (byte)(Terrain.Flat + 120 * MathF.Tanh(Steepness / 120 * (At(x + 1, y + 1) - At(x - 1, y - 1))));
+        var cells = new byte[Period * Period];
+        for (var y = 0; y < Period; y++)
+            for (var x = 0; x < Period; x++)
+                cells[y * Period + x] = (byte)(Terrain.Flat + 120 * MathF.Tanh(Steepness / 120 * (At(x + 1, y + 1) - At(x - 1, y - 1))));
 
-        return new Terrain.Level(cells, side, side);
+        return Terrain.Level.WithoutEnd(cells, Period);
 
         float At(int x, int y) => heights[(y + Period) % Period * Period + (x + Period) % Period];
     }

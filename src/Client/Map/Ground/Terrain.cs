@@ -24,19 +24,23 @@ internal sealed class Terrain
     /// <summary>Shares of a cell are counted in so many steps: the difference of two shades, times that, fits into 16 bits.</summary>
     private const int Steps = 1 << 7;
 
+    /// <summary>Plains begin so slowly that some rows share one answer.</summary>
+    private const int RowsOfPlains = 4;
+
     /// <summary>Pixels of a cell up to which it has its full strength. The data is too coarse for a closer look.</summary>
     private const float LargestCell = 5f;
     private const float LeastStrength = 0.5f;
 
     /// <summary>Each level has half as many cells along a side as the one before.</summary>
     private readonly Level[] _levels;
-    private readonly Level? _grain;
+    private readonly Details? _details;
 
-    private Terrain(Level finest, Level? grain = null)
+    private Terrain(Level finest, Level? grain = null, Level? valleys = null)
     {
-        _grain = grain;
         var half = finest.Half();
         _levels = [finest, half, half.Half()];
+        if (grain is not null && valleys is not null)
+            _details = new Details(grain, valleys, Valleys.FindPlains(half));
     }
 
     public static Terrain Plain
@@ -52,9 +56,17 @@ internal sealed class Terrain
     public static Terrain Load()
     {
         var file = ContentFolder.File(File);
-        using var picture = SKBitmap.Decode(file, SKBitmap.DecodeBounds(file).WithColorType(SKColorType.Gray8))
-            ?? throw new FileNotFoundException($"The mountains of the map are missing in {file}. Install the game again.");
-        return new Terrain(new Level([.. picture.GetPixelSpan(), .. new byte[Level.Spare]], picture.Width, picture.Height), Grain.Make());
+        Level land = null!, grain = null!, valleys = null!;
+        Parallel.Invoke(
+            () =>
+            {
+                using var picture = SKBitmap.Decode(file, SKBitmap.DecodeBounds(file).WithColorType(SKColorType.Gray8))
+                    ?? throw new FileNotFoundException($"The mountains of the map are missing in {file}. Install the game again.");
+                land = new Level([.. picture.GetPixelSpan(), .. new byte[Level.Spare]], picture.Width, picture.Height);
+            },
+            () => grain = Grain.Make(),
+            () => valleys = Valleys.Load());
+        return new Terrain(land, grain, valleys);
     }
 
     /// <param name="x">Units of the map from its left edge.</param>
@@ -67,21 +79,43 @@ internal sealed class Terrain
         if (tile.Runs is [{ Land: MapBorder.Water }])
             return;
 
+        if (_details is null || sheet.Scale <= Valleys.Begin)
+        {
+            FindMountains(tile, sheet);
+            return;
+        }
+
+        // From near, plains and low hills get valleys of their own: the data has only smudges for them.
+        Span<byte> plains = stackalloc byte[Side / RowsOfPlains * Side];
+        var near = Math.Min((sheet.Scale - Valleys.Begin) / (Valleys.AreClear - Valleys.Begin), 1);
+        Find(tile, sheet, _details.Plains, (short)(Steps * near), plains, RowsOfPlains);
+        if (plains.ContainsAnyExcept(Valleys.Everywhere))
+            FindMountains(tile, sheet);
+
+        if (plains.ContainsAnyExcept(Flat))
+            Repeat(tile, sheet, _details.Valleys, Valleys.Period, sheet.Scale, (short)(Steps * Valleys.Strength), plains: plains);
+    }
+
+    private void FindMountains(GroundTile tile, in Sheet sheet)
+    {
         // The finest level whose cells aren't much smaller than a pixel.
         var most = sheet.Scale * 1.5f;
         var level = Array.Find(_levels, level => level.CellsPerUnit <= most) ?? _levels[^1];
+        var strength = (short)(Steps * Math.Clamp(LargestCell * level.CellsPerUnit / sheet.Scale, LeastStrength, 1));
+        Find(tile, sheet, level, strength, tile.Shades);
+        for (var size = 1f; _details is not null && sheet.Scale * size > Grain.Farthest; size /= 2)
+            Roughen(tile, sheet, _details.Grain, size);
+    }
+
+    /// <param name="rows">Only one of so many is found.</param>
+    private static void Find(GroundTile tile, in Sheet sheet, Level level, short strength, Span<byte> shades, int rows = 1)
+    {
         var step = level.CellsPerUnit / sheet.Scale;
-        var strength = (short)(Steps * Math.Clamp(LargestCell * step, LeastStrength, 1));
         Span<Stretch> stretches = stackalloc Stretch[Side / Stretch.Length];
         for (var i = 0; i < stretches.Length; i++)
             stretches[i] = new Stretch((tile.Column * Side + i * Stretch.Length + 0.5f - sheet.Phase.X) * step - 0.5f, step, level.Width);
 
-        Fill(tile.Shades, level, stretches, (tile.Row * Side + 0.5f - sheet.Phase.Y) * step - 0.5f, step, strength);
-        if (_grain is null)
-            return;
-
-        for (var size = 1f; sheet.Scale * size > Grain.Farthest; size /= 2)
-            Roughen(tile, sheet, _grain, size);
+        Fill(shades, level, stretches, (tile.Row * Side + rows / 2f - sheet.Phase.Y) * step - 0.5f, step * rows, strength);
     }
 
     /// <summary>From near, the slopes get gullies that the data is too coarse for.</summary>
@@ -89,22 +123,38 @@ internal sealed class Terrain
     private static void Roughen(GroundTile tile, in Sheet sheet, Level grain, float size)
     {
         var scale = sheet.Scale * size;
-        var step = Grain.CellsPerUnit / scale;
-        var (left, top) = (
-            Grain.Inside((tile.Column * Side + 0.5f - sheet.Phase.X) * step),
-            Grain.Inside((tile.Row * Side + 0.5f - sheet.Phase.Y) * step));
         var strength = (short)(Steps * Grain.Strength * Math.Min(2 * (scale / Grain.Farthest - 1), 1));
-        Span<Stretch> stretches = stackalloc Stretch[Side / Stretch.Length];
-        for (var i = 0; i < stretches.Length; i++)
-            stretches[i] = new Stretch(left + i * Stretch.Length * step, step, grain.Width);
-
         var near = Math.Clamp((sheet.Scale - Grain.HillsBegin) / (Grain.HillsAreClear - Grain.HillsBegin), 0, 1);
         var amount = (size == 1 ? Grain.OfPlains : (short)0, (short)(Grain.OfHills * near));
-        Fill(tile.Shades, grain, stretches, top, step, strength, amount);
+        Repeat(tile, sheet, grain, Grain.Period, scale, strength, amount);
+    }
+
+    /// <summary>Changes the shades of a tile with a pattern that has no end.</summary>
+    private static void Repeat(
+        GroundTile tile,
+        in Sheet sheet,
+        Level pattern,
+        int period,
+        float scale,
+        short strength,
+        (short OfPlains, short OfHills)? grain = null,
+        ReadOnlySpan<byte> plains = default)
+    {
+        var step = Grain.CellsPerUnit / scale;
+        var (left, top) = (Inside(tile.Column * Side + 0.5f - sheet.Phase.X), Inside(tile.Row * Side + 0.5f - sheet.Phase.Y));
+        Span<Stretch> stretches = stackalloc Stretch[Side / Stretch.Length];
+        for (var i = 0; i < stretches.Length; i++)
+            stretches[i] = new Stretch(left + i * Stretch.Length * step, step, pattern.Width);
+
+        Fill(tile.Shades, pattern, stretches, top, step, strength, grain, plains);
+
+        // The same place in the first pattern.
+        float Inside(float pixels) => pixels * step - MathF.Floor(pixels * step / period) * period;
     }
 
     /// <param name="top">The first row, in cells.</param>
     /// <param name="grain">How much grain there is on flat land and on hills. It changes the shades that are there.</param>
+    /// <param name="plains">Where the shades are covered, and not changed.</param>
     private static void Fill(
         Span<byte> shades,
         Level level,
@@ -112,12 +162,13 @@ internal sealed class Terrain
         float top,
         float step,
         short strength,
-        (short OfPlains, short OfHills)? grain = null)
+        (short OfPlains, short OfHills)? grain = null,
+        ReadOnlySpan<byte> plains = default)
     {
         Span<short> upper = stackalloc short[Side];
         Span<short> lower = stackalloc short[Side];
         var known = -1;
-        for (var row = 0; row < Side; row++)
+        for (var row = 0; row < shades.Length / Side; row++)
         {
             var (cell, share) = PlaceOf(top + row * step, level.Height);
             if (cell != known)
@@ -134,6 +185,8 @@ internal sealed class Terrain
             var target = shades.Slice(row * Side, Side);
             if (grain is { } amount)
                 Carve(upper, lower, share, amount.OfPlains, amount.OfHills, target);
+            else if (!plains.IsEmpty)
+                Cover(upper, lower, share, plains.Slice(row / RowsOfPlains * Side, Side), target);
             else
                 Mix(upper, lower, share, target);
         }
@@ -176,6 +229,31 @@ internal sealed class Terrain
         }
     }
 
+    private static void Cover(
+        ReadOnlySpan<short> upper, ReadOnlySpan<short> lower, short share, ReadOnlySpan<byte> plains, Span<byte> shades)
+    {
+        ref var above = ref MemoryMarshal.GetReference(upper);
+        ref var below = ref MemoryMarshal.GetReference(lower);
+        ref var amounts = ref MemoryMarshal.GetReference(plains);
+        ref var target = ref MemoryMarshal.GetReference(shades);
+        for (nuint column = 0; column < Side; column += (nuint)Vector256<byte>.Count)
+        {
+            var (left, right) = Vector256.Widen(Vector256.LoadUnsafe(ref target, column));
+            var (ofLeft, ofRight) = Vector256.Widen(Vector256.LoadUnsafe(ref amounts, column) - Vector256.Create(Flat));
+            Vector256.Narrow(
+                At(ref above, ref below, left.AsInt16(), ofLeft.AsInt16(), column),
+                At(ref above, ref below, right.AsInt16(), ofRight.AsInt16(), column + (nuint)Vector256<short>.Count))
+                .AsByte().StoreUnsafe(ref target, column);
+        }
+
+        Vector256<short> At(ref short above, ref short below, Vector256<short> shade, Vector256<short> amount, nuint column)
+        {
+            var first = Vector256.LoadUnsafe(ref above, column);
+            var valley = first + ((Vector256.LoadUnsafe(ref below, column) - first) * share >> 7);
+            return shade + ((valley - shade) * amount >> 6);
+        }
+    }
+
     private static void Carve(
         ReadOnlySpan<short> upper, ReadOnlySpan<short> lower, short share, short ofPlains, short ofHills, Span<byte> shades)
     {
@@ -207,6 +285,10 @@ internal sealed class Terrain
             return flat + slope - (Vector256.Max(slope, Vector256<short>.Zero) >> 1);
         }
     }
+
+    /// <summary>What land looks like from near, where the data is too coarse.</summary>
+    /// <param name="Plains">Where there are valleys.</param>
+    private sealed record Details(Level Grain, Level Valleys, Level Plains);
 
     /// <summary>Pixels of a row whose cells are read at once: for each the one on its left, then for each the one on its right.</summary>
     private readonly struct Stretch
@@ -241,7 +323,25 @@ internal sealed class Terrain
     {
         public const int Spare = 16;
 
+        /// <summary>More cells than a tile shows, behind the end of a pattern.</summary>
+        private const int Margin = 416;
+
         public float CellsPerUnit { get; } = Width / (float)MapProjection.Width;
+
+        /// <param name="pattern">It begins anew after so many cells.</param>
+        public static Level WithoutEnd(ReadOnlySpan<byte> pattern, int period)
+        {
+            var side = period + Margin;
+            var cells = new byte[side * side + Spare];
+            for (var y = 0; y < side; y++)
+            {
+                var row = pattern.Slice(y % period * period, period);
+                row.CopyTo(cells.AsSpan(y * side));
+                row[..Margin].CopyTo(cells.AsSpan(y * side + period));
+            }
+
+            return new Level(cells, side, side);
+        }
 
         public byte At(float x, float y) =>
             Cells[Math.Clamp((int)(y * CellsPerUnit), 0, Height - 1) * Width + Math.Clamp((int)(x * CellsPerUnit), 0, Width - 1)];
