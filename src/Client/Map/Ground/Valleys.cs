@@ -10,11 +10,11 @@ internal static class Valleys
     public const int Period = 1024;
 
     /// <summary>Pixels of a unit of the map between which they appear.</summary>
-    public const float Begin = 20;
-    public const float AreClear = 50;
+    public const float Begin = 30;
+    public const float AreClear = 55;
 
     /// <summary>How much light and shadow they have.</summary>
-    public const float Strength = 0.52f;
+    public const float Strength = 0.35f;
 
     /// <summary>The mark of plains that show nothing else. Mountains have the mark of flat land.</summary>
     public const byte Everywhere = Terrain.Flat + 64;
