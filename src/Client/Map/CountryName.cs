@@ -84,7 +84,7 @@ public sealed class CountryName : NameOnLand
     private readonly List<MapRegion> _otherLands;
 
     /// <summary>For each <see cref="Company"/> the largest letters with which it fits into the land, and where, once known.</summary>
-    private readonly (float Letters, Vector2 Aside)[] _rooms = new (float, Vector2)[1 + (int)Company.Coast];
+    private readonly (float Letters, Vector2 Aside)[] _rooms = new (float, Vector2)[1 + (int)Company.Beyond];
 
     /// <summary>Where it may stand in the water, that which is seen from farthest first, once known for these pixels.</summary>
     private (float PixelsPerUnit, List<Shore> All) _shores;
@@ -126,8 +126,8 @@ public sealed class CountryName : NameOnLand
         Flag = 2,
         FlagAbove = 4,
 
-        /// <summary>Its first and last letters reach over the coast.</summary>
-        Coast = 8,
+        /// <summary>Some letters reach beyond the coast, and those of a name that must be read also beyond borders.</summary>
+        Beyond = 8,
 
         /// <summary>The name stands in the water beside its coast.</summary>
         Sea = 16,
@@ -338,8 +338,8 @@ public sealed class CountryName : NameOnLand
         var size = (int)MathF.Round(LetterHeight * painter.PixelsPerUnit);
         var (company, namesRuler) = (CompanyNow, NamesRuler);
         var ink = company == Company.Sea ? NameLook.AtSea : NameLook.InkOn(_ground, _country, size);
-        if (company == Company.Coast)
-            ink = NameLook.OverCoast(ink);
+        if (company == Company.Beyond)
+            ink = NameLook.Beyond(ink);
 
         Draw(size, ink, company, namesRuler);
 
@@ -395,9 +395,9 @@ public sealed class CountryName : NameOnLand
             : Fits(flag, letters * LeastShareOfSmallest) ? flag
             : flag != 0 && !(IsAlwaysRead && Ruler!.IsPlayer) && Fits(Company.FlagAbove, letters * LeastShareOfSmallest) ? Company.FlagAbove
             : (flag == 0 || Ruler!.IsPlayer) && Fits(Company.None, letters * LeastShareOfSmallest) ? Company.None
-            : flag == 0 && Fits(Company.Coast, letters * LeastShareOfSmallest) ? Company.Coast
+            : flag == 0 && Fits(Company.Beyond, letters * LeastShareOfSmallest) ? Company.Beyond
             : (Ruler is null || (IsAlwaysRead && !Ruler.IsOwner)) && IsSeenAtSea(unit) ? Company.Sea
-            : IsAlwaysRead ? flag
+            : IsAlwaysRead ? flag == 0 ? Company.Beyond : flag
             : null;
 
         bool Fits(Company company, float letters) => RoomWith(company).Letters * unit >= letters;
@@ -456,7 +456,7 @@ public sealed class CountryName : NameOnLand
         // Capitals fill less than their line. They keep off the borders, and flags even more.
         var hasMore = company.HasFlag(Company.Sign) || company.HasFlag(Company.Flag);
         var size = SizeWith(company) + new Vector2(hasMore ? Gap : Clear - Spacing, Clear - 0.45f);
-        return IsOwn(World, MapRect.At(place, size * letters), reachesOverCoast: company == Company.Coast)
+        return IsOwn(World, MapRect.At(place, size * letters), reachesOverCoast: company == Company.Beyond)
             && (company != Company.FlagAbove || IsOwn(World, FlagAbove(place, letters)));
     }
 

@@ -36,8 +36,8 @@ internal static class NameLook
         ? new TextInk(Dark, land.WithOpacity(0.5f), Math.Max(1, size * 0.05f))
         : new TextInk(Light, land.Towards(Dark, 0.7f).WithOpacity(0.7f), Math.Max(1.2f, size * 0.07f));
 
-    /// <summary>The same with an edge in which letters are also read in dark water.</summary>
-    public static TextInk OverCoast(TextInk ink) =>
+    /// <summary>The same with an edge in which letters are also read beyond their land, on other colours and in dark water.</summary>
+    public static TextInk Beyond(TextInk ink) =>
         ink with { Outline = ink.Outline.WithOpacity(0.9f), OutlineWidth = Math.Max(ink.OutlineWidth, 1.6f) };
 
     /// <summary>What pictures of letters need around these for their edge.</summary>
