@@ -76,6 +76,12 @@ public sealed class CountryName : NameOnLand
     private static readonly Vector2[] Beside =
         [new(0.5f, 0), new(0.5f, 1), new(0.5f, -0.5f), new(0.5f, 1.5f), new(0.3f, 0), new(0.7f, 0), new(0.3f, 1), new(0.7f, 1)];
 
+    /// <summary>Places above and below the sign of an attack.</summary>
+    private static readonly Vector2[] BesideSign = [new(0.5f, -1.2f), new(0.5f, 2.2f)];
+
+    /// <summary>The letters that fit into a country at war, as a share of the smallest, down to which these reach beyond its borders.</summary>
+    private const float LeastFitInWar = 0.6f;
+
     private readonly MapGround _ground;
     private readonly MapCountry _country;
     private readonly string _name;
@@ -112,9 +118,9 @@ public sealed class CountryName : NameOnLand
         _otherLands = [.. country.Regions.Where(region => region != country.MainRegion && region.Area > LargeLand)];
         UsualLand = land ?? country.LabelPlace;
         if (IsTiny(country))
-            Pivot = new Vector2(0.5f, -0.8f);
+            (Pivot, OtherPivots) = (new Vector2(0.5f, -0.8f), BesideSign);
         else
-            OtherPivots = [.. Beside.Where(IsOnLand)];
+            OtherPivots = [.. Beside.Where(IsOnLand), .. BesideSign];
     }
 
     /// <summary>What stands with the letters of the name.</summary>
@@ -187,6 +193,9 @@ public sealed class CountryName : NameOnLand
             MeasureAgain();
         }
     }
+
+    /// <summary>Whether its land is attacked or attacks, so that the player looks for it.</summary>
+    public bool IsAtWar { get; set { if (field != value) { field = value; MeasureAgain(); } } }
 
     /// <summary>All land of a known ruler, for the name of his home: from afar, it may stand on his colonies, too.</summary>
     public IReadOnlyCollection<MapCountry> Realm
@@ -286,6 +295,9 @@ public sealed class CountryName : NameOnLand
 
     protected internal override bool CanStand(Vector2 pivot, float unit, bool isSmall)
     {
+        if (BesideSign.Contains(pivot))
+            return IsAtWar;
+
         if (pivot == new Vector2(0.5f) || IsTiny(_country) || CompanyAt(unit) is not { } company)
             return true;
 
@@ -365,7 +377,7 @@ public sealed class CountryName : NameOnLand
     /// <returns>The height of the letters in units of the screen, or 0 where there is no room for them.</returns>
     private float LettersAt(float unit) =>
         CompanyAt(unit) is not { } company ? 0
-        : IsAlwaysRead || company == Company.Sea ? WishedLettersAt(unit)
+        : IsAlwaysRead || IsAtWar || company == Company.Sea ? WishedLettersAt(unit)
         : Math.Min(WishedLettersAt(unit), RoomWith(company).Letters * unit);
 
     /// <summary>Large countries have larger names, up to a limit.</summary>
@@ -393,11 +405,12 @@ public sealed class CountryName : NameOnLand
         var hasSign = Relations.SignOf(Standing) is not null && (Standing == Standing.Enemy || IsAllyWithEmpire || unit > NearFriends);
         return hasSign && Fits(flag | Company.Sign, letters) ? flag | Company.Sign
             : Fits(flag, letters * LeastShareOfSmallest) ? flag
-            : flag != 0 && !(IsAlwaysRead && Ruler!.IsPlayer) && Fits(Company.FlagAbove, letters * LeastShareOfSmallest) ? Company.FlagAbove
+            : flag != 0 && !(IsAtWar && Ruler!.IsPlayer) && Fits(Company.FlagAbove, letters * LeastShareOfSmallest) ? Company.FlagAbove
             : (flag == 0 || Ruler!.IsPlayer) && Fits(Company.None, letters * LeastShareOfSmallest) ? Company.None
             : flag == 0 && Fits(Company.Beyond, letters * LeastShareOfSmallest) ? Company.Beyond
             : (Ruler is null || (IsAlwaysRead && !Ruler.IsOwner)) && IsSeenAtSea(unit) ? Company.Sea
             : IsAlwaysRead ? flag == 0 ? Company.Beyond : flag
+            : IsAtWar && Fits(Company.None, letters * LeastFitInWar) ? Company.Beyond
             : null;
 
         bool Fits(Company company, float letters) => RoomWith(company).Letters * unit >= letters;

@@ -79,8 +79,8 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
             mark.Show();
         }
 
-        // From afar it also tells whose colonies those around it are, or who is meant by a sign of an attack: that stands beside it.
-        if (IsAtWar(country) || (RulesOthers(ruler) && !IsEmpire(ruler)))
+        // From afar it also tells whose colonies those around it are, so signs of attacks stand beside it.
+        if (RulesOthers(ruler) && !IsEmpire(ruler))
             mark.Rank = MapRank.Gift;
 
         // The capital of a small colony beside it must not hide the name of a large country from there on.
@@ -157,7 +157,8 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
     private void NameFromAfar(PlayerCountryData country, CountryName mark)
     {
         var ruler = World.Players.GetPlayerData(country.BaseOwnerPlayerKey);
-        mark.IsAlwaysRead = IsEmpire(ruler) || IsAtWar(country);
+        mark.IsAlwaysRead = IsEmpire(ruler);
+        mark.IsAtWar = IsAtWar(country) && ShownFaiths is null;
         mark.Realm = RulesOthers(ruler) && ShownFaiths is null && mark.Ruler is null && World.Me.Knows(country.Key)
             ? LandsOf(ruler!)
             : [];

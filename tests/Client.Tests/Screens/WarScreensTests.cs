@@ -350,7 +350,7 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
-    public void An_announced_attack_has_its_sign_beside_the_names_of_the_small_countries_at_war_after_a_break_and_at_every_distance()
+    public void An_announced_attack_has_its_sign_on_the_map_after_a_break_and_at_every_distance_beside_the_name_of_the_country()
     {
         ThreatenColony(Rwanda);
         _player.Until(() => _player.Find<MilitaryWarningPopUp>() is { IsOpen: true });
@@ -371,8 +371,8 @@ public sealed class WarScreensTests : IDisposable
             var sign = _player.Find<AttackSign>()!;
             Assert.True(sign.Plate.ActiveInHierarchy || sign.Spot.ActiveInHierarchy);
 
-            // From afar, only the names of empires are read.
-            if (height < 0.5f)
+            // From afar, the letters would be much wider than the land.
+            if (height < 0.2f)
                 Assert.Contains(_player.FindAll<CountryName>(), name => name.Country == burundi && name.ActiveInHierarchy);
         }
     }

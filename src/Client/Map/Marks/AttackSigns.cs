@@ -35,7 +35,7 @@ public sealed partial class AttackSigns : BaseWorldMapView
     protected override void EachFrame()
     {
         foreach (var sign in _signs)
-            sign.Fit(WorldMap.Camera, WorldMap.Room);
+            sign.Fit(WorldMap.Camera.UnitsPerPoint, WorldMap.Room);
     }
 }
 
@@ -120,19 +120,17 @@ public sealed class AttackSign : SceneObject
     }
 
     /// <summary>Keeps the way as broad at every zoom.</summary>
-    internal void Fit(MapCamera camera, MapRoom room)
+    /// <param name="unitsPerPoint">Units of the map for each unit of the screen.</param>
+    internal void Fit(float unitsPerPoint, MapRoom room)
     {
-        if (_unitsPerPoint != camera.UnitsPerPoint)
+        if (_unitsPerPoint != unitsPerPoint)
         {
-            var unitsPerPoint = _unitsPerPoint = camera.UnitsPerPoint;
+            _unitsPerPoint = unitsPerPoint;
             (Way.StartWidth, Way.EndWidth, Way.EdgeWidth) =
                 (WayWidth * unitsPerPoint, WayWidth * unitsPerPoint, WayEdge * unitsPerPoint);
             (Way.Dash, Way.IconSize) = (WayDash * unitsPerPoint, ArrowSize * unitsPerPoint);
 
-            // From nearer, the name of the country is larger, and would leave it no room beside itself.
-            var farther = MathF.Sqrt(Plate.Country!.MainRegion.Area) / (LandOfPlate * unitsPerPoint);
-            Spot.Zooms = (MathF.Round(camera.Zoom * farther, 3), float.MaxValue);
-            var isFar = farther < 1;
+            var isFar = MathF.Sqrt(Plate.Country!.MainRegion.Area) < LandOfPlate * unitsPerPoint;
             if (isFar != Spot.IsWanted || isFar == Plate.IsWanted)
             {
                 (isFar ? Spot : Plate).Show();
@@ -147,7 +145,7 @@ public sealed class AttackSign : SceneObject
         }
 
         ShowWay(room);
-        Way.Active = room.HasTraffic && Way.Length > ShortestWay * _unitsPerPoint;
+        Way.Active = room.HasTraffic && Way.Length > ShortestWay * unitsPerPoint;
         if (_head is not null && _head.IsWanted != Way.Active)
         {
             if (Way.Active)

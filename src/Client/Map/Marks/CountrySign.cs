@@ -20,9 +20,8 @@ public sealed class CountrySign : MapMark
     private static readonly Vector2[] Around =
         [new(0.5f, 1.7f), new(0.5f, -1.3f), new(-0.2f, 0.5f), new(1.2f, 0.5f), new(0.5f, 2.6f), new(0.5f, -2)];
 
-    /// <summary>Right on the land, or so close beside it or its name that it can't be taken for the neighbour's.</summary>
-    private static readonly Vector2[] OnLand =
-        [new(0.5f), new(0.5f, 1.2f), new(0.5f, -0.2f), new(-0.2f, 0.5f), new(1.2f, 0.5f), new(0.5f, 1.6f), new(0.5f, -0.6f)];
+    /// <summary>Right on the land, or so close beside it that it can't be taken for the neighbour's.</summary>
+    private static readonly Vector2[] OnLand = [new(0.5f), new(0.5f, 1.2f), new(0.5f, -0.2f), new(-0.2f, 0.5f), new(1.2f, 0.5f)];
 
     private readonly Label _timeText = new() { Style = Text.SmallStrong with { EvenFigures = true } };
     private readonly Image _icon;
