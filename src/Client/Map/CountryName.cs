@@ -28,7 +28,7 @@ public sealed class CountryName : NameOnLand
 
     /// <summary>Names grow with their country up to this height, then only by <see cref="GrowthOfLarge"/> of it.</summary>
     private const float Large = 21;
-    private const float Largest = 40;
+    private const float Largest = 60;
     private const float GrowthOfLarge = 0.4f;
 
     /// <summary>Square units of the map. From afar, such countries are named before the capitals beside them.</summary>

@@ -18,6 +18,9 @@ internal static class NameLook
     /// <summary>For great empires, whose name is known before anybody has been there.</summary>
     private static readonly Colour OfHearsay = Colour.Parse("#A3B7CF");
 
+    /// <summary>Around names on the map of faiths.</summary>
+    private static readonly Colour Faint = Colour.White.WithOpacity(0.35f);
+
     /// <summary>With a radius of 1.</summary>
     private static readonly SKPath Disc = SKPath.ParseSvgPathData("M-1 0a1 1 0 0 1 2 0a1 1 0 0 1-2 0z");
 
@@ -26,7 +29,7 @@ internal static class NameLook
     /// <summary>On the map of faiths, the letters keep one colour: the provinces below them change all the time.</summary>
     public static TextInk InkOn(MapGround ground, MapCountry country, float size) =>
         ground.ColourOf(country) == Theme.UnknownLand ? new TextInk(OfHearsay, Dark.WithOpacity(0.5f), Math.Max(1.5f, size * 0.11f))
-        : ground.ShowsProvinces ? new TextInk(Dark, Colour.White.WithOpacity(0.35f), Math.Max(1, size * 0.05f))
+        : ground.ShowsProvinces ? new TextInk(Dark, Faint, Math.Max(1, size * 0.05f))
         : InkOn(ground.ColourOf(country), size);
 
     /// <summary>
@@ -38,7 +41,7 @@ internal static class NameLook
 
     /// <summary>The same with an edge in which letters are also read beyond their land, on other colours and in dark water.</summary>
     public static TextInk Beyond(TextInk ink) =>
-        ink with { Outline = ink.Outline.WithOpacity(0.9f), OutlineWidth = Math.Max(ink.OutlineWidth, 1.6f) };
+        ink with { Outline = ink.Outline.WithOpacity(ink.Outline == Faint ? 0.6f : 0.9f), OutlineWidth = Math.Max(ink.OutlineWidth, 1.6f) };
 
     /// <summary>What pictures of letters need around these for their edge.</summary>
     public static float MarginOf(TextInk ink) => MathF.Ceiling(ink.OutlineWidth) + 1;

@@ -132,8 +132,13 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
     {
         var faiths = ShownFaiths;
         var data = World.Countries.GetCountryGameData(country.Key);
-        mark.Standing = faiths is null && data is not null && CountryFacts.IsKnown.Read(World, data)
+        var standing = faiths is null && data is not null && CountryFacts.IsKnown.Read(World, data)
             ? CountryFacts.Standing.Read(World, data)
+            : Standing.Stranger;
+
+        // What the ruler of a colony thinks of the player is told at his home. Only its people's friendship counts for the victory.
+        mark.Standing = standing == Standing.Ally || country.CurrentOwnerPlayerKey == country.BaseOwnerPlayerKey
+            ? standing
             : Standing.Stranger;
         var ruler = faiths is not null ? faiths.FindLeader(country) : World.Countries.GetCountryOwner(country.Key);
         if (ruler is null || ruler.BaseCountryKey == country.Key || faiths?.IsLeaderBelowName(country) == false)

@@ -101,7 +101,7 @@ public sealed class WorldChartTests : IDisposable
         Befriend("denmark", 72.5f);
         _player.Wait(0.5);
         Assert.Contains("1 + 1 ally of 171 countries", _player.Texts());
-        Assert.Equal(Standing.Friend, StandingOfDenmark());
+        Assert.Equal(Standing.Stranger, StandingOfDenmark());
 
         Befriend("denmark", 100);
         _player.Wait(0.5);
