@@ -63,16 +63,8 @@ public class MapMark : Widget
     /// <summary>What the player sees where there is room.</summary>
     public Widget? Content { get; init { field = value; Add(value!); } }
 
-    /// <summary>
-    /// A smaller replacement for places without room, such as a dot. Without one, the mark is hidden until a nearer zoom.
-    /// </summary>
+    /// <summary>A smaller replacement for places without room. Without one, the mark is hidden until a nearer zoom.</summary>
     public Widget? Small { get; init { field = value; Add(value!); value!.Active = false; } }
-
-    /// <summary>Whether marks that can't shrink get their room first.</summary>
-    internal bool CanShrink => Small is not null;
-
-    /// <summary>The zoom up to which the small replacement may be seen.</summary>
-    public float FarthestSmall { get; init; } = float.MaxValue;
 
     /// <summary>Whether the game wants to show it. It also needs room.</summary>
     public bool IsWanted { get; private set; } = true;
@@ -92,6 +84,9 @@ public class MapMark : Widget
 
     /// <summary>Whether lines on the map end beside it, so that its letters can be read.</summary>
     protected internal virtual bool CutsLines => false;
+
+    /// <summary>Whether names, and other marks that can't shrink, get their room first.</summary>
+    protected internal virtual bool ComesAfterNames => Small is not null;
 
     /// <summary>Whether it may <see cref="Move"/> while its usual place can't be seen.</summary>
     protected internal virtual bool CanMove => false;

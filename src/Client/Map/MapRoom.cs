@@ -594,7 +594,7 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
     {
         var order = (int)other!.Mark.Rank - (int)mark.Rank;
         if (order == 0)
-            order = mark.CanShrink.CompareTo(other.Mark.CanShrink);
+            order = mark.ComesAfterNames.CompareTo(other.Mark.ComesAfterNames);
 
         if (order == 0)
             order = other.Mark.CanMove.CompareTo(mark.CanMove);
@@ -779,8 +779,7 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
         // A zoom lies between two steps. Both count, or the mark would disappear a little too early.
         var unitOfAll = screenHeight / MapProjection.Frame.Height;
         var nearest = (int)Math.Clamp(MapReach.StepOf(unitOfAll / mark.Zooms.Nearest), 0, MapReach.Steps);
-        var farthestZoom = isSmall ? Math.Min(mark.Zooms.Farthest, mark.FarthestSmall) : mark.Zooms.Farthest;
-        var farthest = (int)Math.Clamp(MapReach.StepOf(unitOfAll / farthestZoom) + 2, 0, MapReach.Steps - 1);
+        var farthest = (int)Math.Clamp(MapReach.StepOf(unitOfAll / mark.Zooms.Farthest) + 2, 0, MapReach.Steps - 1);
         var boxes = new MapRect[MapReach.Steps];
         var (first, last) = (MapReach.Steps, -1);
         var stepsAside = false;

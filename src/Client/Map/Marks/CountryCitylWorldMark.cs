@@ -13,8 +13,8 @@ using SkiaSharp;
 namespace Client.Map.Marks;
 
 /// <summary>
-/// A capital on the map: flag, name, the power of its army, and whether it is an ally or an enemy. Without enough room only a dot, as for
-/// the towns of an atlas.
+/// A capital on the map: flag, name, the power of its army, and whether it is an ally or an enemy. Without enough room it is seen from
+/// nearer.
 /// </summary>
 public sealed class CountryCitylWorldMark : MapMark
 {
@@ -31,18 +31,7 @@ public sealed class CountryCitylWorldMark : MapMark
     /// </summary>
     private const float SmallLand = 0.9f;
 
-    private const float DotSize = 14;
-
     private static readonly ControlLook Look = ComposeLook(height: 28, BoxStyles.Mark);
-
-    private static readonly BoxStyle Dot = new() { Fill = Theme.Bright, EdgeWidth = 0, Radius = DotSize };
-    private static readonly ControlLook DotLook = new()
-    {
-        Normal = Dot with { Fill = Theme.Border },
-        Hovered = Dot with { Fill = Theme.Gold },
-        Pressed = Dot with { Fill = Theme.Gold },
-        Height = DotSize,
-    };
 
     private static readonly TextStyle NameStyle = Text.Small with { Weight = FontWeight.SemiBold, Colour = Theme.Bright };
 
@@ -70,7 +59,7 @@ public sealed class CountryCitylWorldMark : MapMark
     private const float HighestName = 60;
 
     private readonly Button _plate;
-    private readonly Button _smallPlate;
+    private readonly Button? _pinPlate;
     private readonly Label _power = new() { Style = PowerStyle };
     private readonly Label _powerFromAfar = new() { Style = PowerStyle };
     private readonly TextTooltip _about = new();
@@ -85,8 +74,6 @@ public sealed class CountryCitylWorldMark : MapMark
         _pin = pin;
         (CountryData, Country, Place, StandsForCountry) = (country, place, place.CapitalPosition, true);
 
-        // From afar, dots without a name would tell nothing.
-        FarthestSmall = pin is null ? FarthestZoomOfAll : float.MaxValue;
         Zooms = (0, Math.Clamp(MathF.Sqrt(place.MainRegion.Area) * ZoomOfSize, FarthestZoomOfAll, FarthestZoom));
         OtherPivots = [Above, Below];
 
@@ -108,20 +95,13 @@ public sealed class CountryCitylWorldMark : MapMark
         Content = _plate = Plate(LookFor(Standing.Stranger, Look), new Edges(7, 0, 10, 0), Flag(22, 16), name, _power);
         _plate.Add(_about);
         _plate.OnClick += Click;
-        Small = _smallPlate = pin is null
-            ? new Button
-            {
-                Look = DotLook,
-                Width = DotSize,
-                Children = [new Box { Style = Dot, Width = DotSize / 2, Height = DotSize / 2, Anchors = Anchors.Centre }],
-            }
-            : Plate(
-                LookFor(Standing.Mine, Look),
-                new Edges(7, 0, 10, 0),
-                Flag(22, 16),
-                new Label { Text = pin.Name, Style = HomeStyle },
-                _powerFromAfar);
-        _smallPlate.OnClick += Click;
+        if (pin is not null)
+        {
+            var home = new Label { Text = pin.Name, Style = HomeStyle };
+            Small = _pinPlate = Plate(LookFor(Standing.Mine, Look), new Edges(7, 0, 10, 0), Flag(22, 16), home, _powerFromAfar);
+            _pinPlate.OnClick += Click;
+        }
+
         _besideCity = Pivot - OnCity;
     }
 
@@ -136,7 +116,11 @@ public sealed class CountryCitylWorldMark : MapMark
     /// <summary>Off, a click on it is one on its country.</summary>
     public bool CanBeClicked
     {
-        set => _plate.CatchesPointer = _smallPlate.CatchesPointer = value;
+        set
+        {
+            _plate.CatchesPointer = value;
+            _pinPlate?.CatchesPointer = value;
+        }
     }
 
     public override SKRect PaintBounds
@@ -156,8 +140,10 @@ public sealed class CountryCitylWorldMark : MapMark
 
     protected internal override bool CanMove => _pin is not null;
 
+    protected internal override bool ComesAfterNames => true;
+
     protected internal override bool CanStand(Vector2 pivot, float unit, bool isSmall) =>
-        isSmall ? pivot == OnCity || _pin is not null : !IsTiny(Country!) || KeepsOffIslands(pivot, unit);
+        isSmall || !IsTiny(Country!) || KeepsOffIslands(pivot, unit);
 
     /// <summary>From farther away, the plate beside a tiny country would reach a foreign island.</summary>
     private bool KeepsOffIslands(Vector2 pivot, float unit)
