@@ -123,7 +123,7 @@ public sealed class CircleMenuTests : IDisposable
         var (place, country) = (World.Country(name), StandIn.For<IGameCountryData>());
         StandIn.Answer(country, "get_" + nameof(country.Key), _ => place.Key);
         StandIn.Answer(country, "get_" + nameof(country.CurrentOwnerKey), _ => "owner of " + name);
-        var capital = new CountryCitylWorldMark(country, place) { CircleMenu = _menu };
+        var capital = new CountryCitylWorldMark(country, place, World.Map) { CircleMenu = _menu };
         capital.OnClicked += clicked => clicked.ShowOrHideCircleMenu();
         return capital;
     }

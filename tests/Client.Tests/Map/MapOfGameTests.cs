@@ -188,6 +188,35 @@ public sealed class MapOfGameTests : IDisposable
         Assert.DoesNotContain(marks, mark => mark.Covers(vatican.Center));
     }
 
+    [Theory]
+    [InlineData("Thailand")]
+    [InlineData("Germany")]
+    [InlineData("Hungary")]
+    public void The_plates_of_capitals_lie_on_their_own_country_or_on_water(string middle)
+    {
+        // On less land, a plate would hide the country itself.
+        const float leastLand = 1;
+        var me = Get<IWorldPlayersManager>().GetMyPlayerData();
+        foreach (var country in World.Country(middle).Neighbours.Append(World.Country(middle)))
+            Get<IWorldCountriesManager>().ExploreCountry(me.Key, country.Key);
+
+        foreach (var zoom in (float[])[0.07f, 0.12f, 0.2f])
+        {
+            _map.Camera.FlyTo(World.Country(middle), 0, zoom);
+            _player.Wait(1);
+            var abroad = _player.FindAll<CountryCitylWorldMark>().Where(mark =>
+                mark.ActiveInHierarchy && mark.Country!.MainRegion.Area > leastLand && IsAbroad(mark));
+            Assert.True(!abroad.Any(), $"{string.Join(", ", abroad.Select(mark => mark.Country!.Name))} at {zoom}");
+        }
+
+        bool IsAbroad(CountryCitylWorldMark mark)
+        {
+            var size = mark.Content!.Size * _map.Camera.UnitsPerPoint;
+            var plate = MapRect.At(mark.Place + (new Vector2(0.5f) - mark.Pivot) * size, size);
+            return Enumerable.Range(0, 20).Count(i => _map.World.CountryAt(plate.PlaceAt(i, 10, 2)) is { } land && land != mark.Country) > 10;
+        }
+    }
+
     [Fact]
     public void A_name_that_a_hand_has_placed_stands_there()
     {

@@ -49,6 +49,16 @@ public sealed class CountryCitylWorldMark : MapMark
     private static readonly Vector2 Left = new(1.12f, 0.5f);
     private static readonly Vector2 Right = new(-0.12f, 0.5f);
 
+    private static readonly Vector2[] AllSides =
+        [OnCity, Above, Below, Right, Left, Above with { X = 0 }, Above with { X = 1 }, Below with { X = 0 }, Below with { X = 1 }];
+
+    /// <summary>Units of the screen that most plates take up.</summary>
+    private static readonly Vector2 UsualSize = new(125, 28);
+
+    /// <summary>The share of a plate that may lie abroad from afar, and how much more of it than on the best side of the city.</summary>
+    private const float MostAbroad = 0.12f;
+    private const float MoreAbroad = 0.04f;
+
     /// <summary>
     /// Units of the map. A mark right on its city would hide a tiny country that is no farther away, such as the Vatican in Rome.
     /// </summary>
@@ -63,24 +73,28 @@ public sealed class CountryCitylWorldMark : MapMark
     private readonly Label _power = new() { Style = PowerStyle };
     private readonly Label _powerFromAfar = new() { Style = PowerStyle };
     private readonly TextTooltip _about = new();
+    private readonly WorldMap _map;
     private readonly HomePin? _pin;
     private readonly Vector2 _besideCity;
     private Standing _standing;
     private bool _isWeak;
 
     /// <param name="pin">Only for the player's home.</param>
-    public CountryCitylWorldMark(IGameCountryData country, MapCountry place, HomePin? pin = null)
+    public CountryCitylWorldMark(IGameCountryData country, MapCountry place, WorldMap map, HomePin? pin = null)
     {
-        _pin = pin;
+        (_map, _pin) = (map, pin);
         (CountryData, Country, Place, StandsForCountry) = (country, place, place.CapitalPosition, true);
 
         Zooms = (0, Math.Clamp(MathF.Sqrt(place.MainRegion.Area) * ZoomOfSize, FarthestZoomOfAll, FarthestZoom));
-        OtherPivots = [Above, Below];
-
         if (pin is not null)
-            (OtherPivots, Zooms) = ([], (0, float.MaxValue));
-        else if (place.MainRegion.Area < SmallLand)
-            (Pivot, OtherPivots) = (FarAbove, IsTiny(place) ? [FarBelow, Left, Right] : [FarBelow]);
+            Zooms = (0, float.MaxValue);
+        else if (IsTiny(place))
+            (Pivot, OtherPivots) = (FarAbove, [FarBelow, Left, Right]);
+        else
+        {
+            var sides = FindSides(place.MainRegion.Area < SmallLand ? [FarAbove, FarBelow] : AllSides);
+            (Pivot, OtherPivots) = (sides[0], sides[1..]);
+        }
 
         // Each on its own side.
         foreach (var neighbour in place.Neighbours)
@@ -152,12 +166,45 @@ public sealed class CountryCitylWorldMark : MapMark
         const int steps = 10;
         var plate = new MapRect(-pivot.X * width / unit, 0, (1 - pivot.X) * width / unit, 0);
         for (var i = 0; i < steps; i++)
-            if (GetInParents<GameMap>()?.World.CountryAt(Place + plate.PlaceAt(i, steps, 2)) is { } land
+            if (_map.CountryAt(Place + plate.PlaceAt(i, steps, 2)) is { } land
                 && land != Country
                 && !land.Neighbours.Contains(Country!))
                 return false;
 
         return true;
+    }
+
+    /// <summary>Where every side would lie abroad from afar, the plate is only seen from nearer.</summary>
+    /// <returns>The sides on which it lies on its own country or on water, or at least on little else.</returns>
+    private Vector2[] FindSides(Vector2[] sides)
+    {
+        const float nearer = 0.8f;
+        var farthest = Zooms.Farthest;
+        var abroad = Array.ConvertAll(sides, ShareAbroad);
+        while (farthest > FarthestZoomOfAll && abroad.Min() > MostAbroad)
+        {
+            farthest = Math.Max(farthest * nearer, FarthestZoomOfAll);
+            abroad = Array.ConvertAll(sides, ShareAbroad);
+        }
+
+        Zooms = (0, farthest);
+        var most = abroad.Min() + MoreAbroad;
+        return [.. sides.Where((_, side) => abroad[side] <= most)];
+
+        float ShareAbroad(Vector2 pivot) =>
+            (ShareAbroadAt(pivot, farthest) + ShareAbroadAt(pivot, farthest / 2) + ShareAbroadAt(pivot, farthest / 4)) / 3;
+    }
+
+    private float ShareAbroadAt(Vector2 pivot, float zoom)
+    {
+        const int columns = 9;
+        const int rows = 2;
+        var size = UsualSize * zoom / MapReach.UnitOfWorld;
+        var (plate, abroad) = (MapRect.At(Place + (OnCity - pivot) * size, size), 0f);
+        for (var i = 0; i < columns * rows; i++)
+            abroad += _map.CountryAt(plate.PlaceAt(i, columns, rows)) is { } land && land != Country ? 1 : 0;
+
+        return abroad / (columns * rows);
     }
 
     private bool IsPin => _pin is not null && Small!.Active;

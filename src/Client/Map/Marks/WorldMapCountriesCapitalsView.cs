@@ -75,7 +75,7 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
                 World.Texts.GetCountryNameLocalization(country.Key) ?? place.Name,
                 land => World.Me.IsPlayerCountry(land.Key))
             : null;
-        var mark = new CountryCitylWorldMark(country, place, pin)
+        var mark = new CountryCitylWorldMark(country, place, WorldMap.World, pin)
         {
             Name = $"{place.Name}_CapitalMark",
             CircleMenu = _menu,
