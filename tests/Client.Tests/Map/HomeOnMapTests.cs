@@ -94,7 +94,7 @@ public sealed class HomeOnMapTests : IDisposable
     }
 
     [Fact]
-    public void Its_pin_stands_right_beside_the_capital_and_leaves_the_land_of_the_home_free()
+    public void Its_pin_stands_near_the_capital_and_leaves_the_home_and_small_neighbours_free()
     {
         var map = Start("Croatia");
         var services = map.Scene!.Container;
@@ -107,16 +107,21 @@ public sealed class HomeOnMapTests : IDisposable
         foreach (var country in won)
             countries.ColonizeCountry(me.Key, World.Country(country).Key);
 
-        var coast = World.Country("Croatia").MainRegion.Ring.ToArray();
-        for (var zoom = 0.25f; zoom < 0.8f; zoom += 0.05f)
+        string[] small = ["Croatia", "Slovenia", "Bosnia and Herzegovina", "Austria"];
+        for (var zoom = 0.12f; zoom < 0.8f; zoom += 0.05f)
         {
             map.Camera.FlyTo(World.Country("Croatia"), 0, zoom);
             _player.Wait(0.5);
 
             var pin = Marks().OfType<CountryCitylWorldMark>().Single(mark => mark.Country!.Name == "Croatia");
-            Assert.True(coast.Count(pin.Covers) < coast.Length / 8, $"hidden at {zoom}");
+            foreach (var country in small)
+            {
+                var coast = World.Country(country).MainRegion.Ring.ToArray();
+                Assert.True(coast.Count(pin.Covers) < coast.Length / 8, $"{country} is hidden at {zoom}");
+            }
+
             var way = Vector2.Abs(pin.ScreenMiddle() - map.Camera.ToScreen(pin.Place)) - pin.Small!.Size / 2;
-            Assert.InRange(Math.Max(way.X, way.Y), HomePin.Reach, 40);
+            Assert.InRange(Math.Max(way.X, way.Y), HomePin.Reach, 90);
         }
     }
 

@@ -230,13 +230,6 @@ public sealed class CountryCitylWorldMark : MapMark
         country.GetCurrentCountryBaseArmiesPower() < 3 * world.Countries.GetMyCountryGameData()?.GetCurrentCountryBaseArmiesPower()
         && world.Wars.CalculateSimplifiedCountriesBattleResult(world.Me.Key, country.Key) is { AttackCountryBattleResult.IsWin: true };
 
-    /// <summary>Call it after a change of the player's countries: his pin may have a better place.</summary>
-    public void LookForPlace()
-    {
-        _pin?.LookAgain();
-        MeasureAgain();
-    }
-
     public void ShowOrHideCircleMenu() => CircleMenu.ShowOrHide(this);
 
     protected internal override float ScaleAt(float unit) => _pin is not null && HomePin.IsNeeded(Country!, unit) ? 0 : 1;

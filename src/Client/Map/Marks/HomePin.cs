@@ -7,10 +7,10 @@ using SkiaSharp;
 namespace Client.Map.Marks;
 
 /// <summary>
-/// How the player's home is found from afar: its mark stands right beside the capital, on free sea or on his colonies where there is room.
+/// How the player's home is found from afar: its mark stands beside the capital, on the open sea or else on large land, and a stem leads
+/// there.
 /// </summary>
-/// <param name="isOwn">Whether the player holds a country.</param>
-public sealed class HomePin(WorldMap map, MapCountry home, string name, Func<MapCountry, bool> isOwn)
+public sealed class HomePin(WorldMap map, MapCountry home, string name)
 {
     /// <summary>Units of the screen around the capital that the sign there takes up.</summary>
     public const float Reach = 12;
@@ -34,31 +34,34 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name, Func<Map
     private const int Looks = 12;
 
     /// <summary>
-    /// How much worse it is to hide the home than to hide foreign land, for each unit of the screen that one of the map takes up: from
-    /// nearer, more of its shape can be seen.
+    /// How bad it is to hide land, from that of large countries to that of small ones, which have no room for their names elsewhere.
     /// </summary>
-    private const float PriceOfHome = 0.45f;
+    private const float LeastPriceOfLand = 0.4f;
+    private const float MostPriceOfLand = 1.2f;
+
+    /// <summary>Units of the screen around the capital in which the water counts like small land: ships lie in port there.</summary>
+    private const float Port = 50;
+
+    /// <summary>How much worse it is to hide the home.</summary>
+    private const float PriceOfHome = 3;
 
     /// <summary>How much of a mark may lie on land before one that is a unit of the screen farther away is better.</summary>
-    private const float PriceOfLength = 0.006f;
+    private const float PriceOfLength = 0.004f;
 
     /// <summary>The same for each unit by which it glides from one distance to the next, and the most of them.</summary>
     private const float PriceOfGliding = 0.001f;
     private const float LongestGlide = 45;
 
-    /// <summary>It leaves its sides for others that cover so many marks less of land, summed up over all distances.</summary>
-    private const float WorthMoving = 1;
-
-    /// <summary>It stands above or below the capital, where the stem is upright, or at its height.</summary>
+    /// <summary>It stands above or below the capital, at its height, or aslant, where the stem leads to a corner.</summary>
     private static readonly Vector2[] Sides =
     [
         new(1, 0),
         new(-1, 0),
-        .. from aside in (float[])[0, -0.4f, 0.4f, -0.8f, 0.8f] from up in (float[])[1, -1] select new Vector2(aside, up),
+        .. from aside in (float[])[0, -0.4f, 0.4f, -0.8f, 0.8f, -1, 1] from up in (float[])[1, -1] select new Vector2(aside, up),
     ];
 
     private static readonly Way[] AllWays =
-        [.. from side in Sides from length in (float[])[15, 22, 30, 45] select new Way(side, length)];
+        [.. from side in Sides from length in (float[])[15, 22, 30, 45, 60, 75, 90] select new Way(side, length)];
 
     /// <summary>The first step of the zoom from which it is needed.</summary>
     private readonly int _first = Enumerable.Range(0, MapReach.Steps - 1).FirstOrDefault(
@@ -66,7 +69,6 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name, Func<Map
 
     /// <summary>One for each distance.</summary>
     private int[]? _ways;
-    private bool _isOld;
     private Way? _elsewhere;
 
     public string Name => name;
@@ -102,16 +104,11 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name, Func<Map
             return elsewhere.Of(size);
 
         // It keeps its sides, or it would jump when its figures grow.
-        if (_ways is null || _isOld)
-            (_ways, _isOld) = (FindWays(size), false);
-
+        _ways ??= FindWays(size);
         var look = Math.Clamp((MapReach.StepOf(unit) - _first) / (MapReach.Steps - 1 - _first), 0, 1) * (Looks - 1);
         var nearer = Math.Min((int)look, Looks - 2);
         return Vector2.Lerp(AllWays[_ways[nearer]].Of(size), AllWays[_ways[nearer + 1]].Of(size), look - nearer);
     }
-
-    /// <summary>After a change of the player's countries, another side may be much better.</summary>
-    public void LookAgain() => _isOld = true;
 
     /// <summary>Goes back to its usual side if that is free in the view, and otherwise to another one unless it is seen.</summary>
     /// <inheritdoc cref="WayAt"/>
@@ -170,9 +167,7 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name, Func<Map
         for (var look = Looks - 1; look > 0; look--)
             found[look - 1] = before[look, found[look]];
 
-        return _ways is not null && SumOf(_ways) < SumOf(found) + WorthMoving ? _ways : found;
-
-        float SumOf(int[] ways) => ways.Select((way, look) => costs[look, way] + (look == 0 ? 0 : glides[way, ways[look - 1]])).Sum();
+        return found;
 
         float GlideOf(Vector2 from, Vector2 to)
         {
@@ -181,28 +176,36 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name, Func<Map
         }
     }
 
-    /// <returns>The share of a mark that lies on foreign land or beyond the end of the map. Parts on the home count more.</returns>
+    /// <returns>The share of a mark that lies on land or beyond the end of the map. What hides more counts more.</returns>
     private float LandBelow(Vector2 size, Vector2 way, float unit)
     {
         const int columns = 7;
         const int rows = 3;
         var (area, land) = (AreaOf(way, unit, size), 0f);
         for (var i = 0; i < columns * rows; i++)
-        {
-            var place = area.PlaceAt(i, columns, rows);
-            land += !MapProjection.Frame.Contains(place) ? 1 : map.CountryAt(place) == home ? PriceOfHome * unit : IsFree(place) ? 0 : 1;
-        }
+            land += PriceAt(area.PlaceAt(i, columns, rows), unit);
 
         return land / (columns * rows);
     }
 
-    private bool IsFree(Vector2 place) =>
-        map.CountryAt(place) is { } country ? isOwn(country) : map.IsWater(place);
+    private float PriceAt(Vector2 place, float unit)
+    {
+        if (!MapProjection.Frame.Contains(place))
+            return MostPriceOfLand;
+
+        if (map.CountryAt(place) is not { } country)
+            return Vector2.Distance(place, home.CapitalPosition) * unit < Port ? MostPriceOfLand
+                : map.IsWater(place) ? 0
+                : LeastPriceOfLand;
+
+        var price = SmallLand / (MathF.Sqrt(country.MainRegion.Area) * unit);
+        return Math.Clamp(price, LeastPriceOfLand, MostPriceOfLand) * (country == home ? PriceOfHome : 1);
+    }
 
     /// <param name="Side">That of the capital on which the mark stands, from (-1, -1) to (1, 1).</param>
     /// <param name="Length">Units of the screen from the capital to the edge of the mark.</param>
     private readonly record struct Way(Vector2 Side, float Length)
     {
-        public Vector2 Of(Vector2 size) => Side * size / 2 + new Vector2(MathF.Truncate(Side.X), Side.Y) * Length;
+        public Vector2 Of(Vector2 size) => Side * size / 2 + Vector2.Normalize(new Vector2(MathF.Truncate(Side.X), Side.Y)) * Length;
     }
 }

@@ -69,11 +69,7 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
     protected override CountryCitylWorldMark Compose(IGameCountryData country, MapCountry place)
     {
         var pin = country.Key == World.Me.BaseCountryKey
-            ? new HomePin(
-                WorldMap.World,
-                place,
-                World.Texts.GetCountryNameLocalization(country.Key) ?? place.Name,
-                land => World.Me.IsPlayerCountry(land.Key))
+            ? new HomePin(WorldMap.World, place, World.Texts.GetCountryNameLocalization(country.Key) ?? place.Name)
             : null;
         var mark = new CountryCitylWorldMark(country, place, WorldMap.World, pin)
         {
@@ -91,7 +87,6 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
         {
             mark.Rank = MapRank.Home;
             mark.Show();
-            mark.LookForPlace();
         }
         else if (World.Me.IsPlayerCountry(country.Key) && !IsAtWar(country))
             // The capital of a colony never costs a country beside it its name.
