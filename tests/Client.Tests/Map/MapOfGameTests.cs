@@ -4,6 +4,7 @@ using Client.Map;
 using Client.Map.Input;
 using Client.Map.Layers;
 using Client.Map.Marks;
+using Client.Map.Units;
 using Client.Scenes;
 using Driver;
 using Engine.Input;
@@ -186,6 +187,28 @@ public sealed class MapOfGameTests : IDisposable
         var marks = _player.FindAll<CountryCitylWorldMark>().Where(mark => mark.Country!.Name is "Italy" or "Vatican").ToList();
         Assert.Equal([true, true], marks.Select(mark => mark.Content!.Active));
         Assert.DoesNotContain(marks, mark => mark.Covers(vatican.Center));
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(0.1f, 0)]
+    [InlineData(0, -0.3f)]
+    public void The_sign_of_a_unit_in_Rome_stands_beside_the_Vatican(float x, float y)
+    {
+        var (italy, vatican) = (World.Country("Italy"), World.Country("Vatican"));
+        var unit = new PlayerWorldArmyUnitData
+        {
+            CountryKey = italy.Key,
+            CurrentWorldMap2DPosition = new Vector2Simplified(vatican.Center + new Vector2(x, y)),
+        };
+        var sign = new MapUnitMark(unit, italy, null, Theme.Bright, isMine: false, sea: null);
+        _map.Add(sign);
+        for (var zoom = MapCamera.NearestToCountry; zoom < 0.09f; zoom *= 1.2f)
+        {
+            _map.Camera.FlyTo(vatican, 0, zoom);
+            _player.Wait(0.5);
+            Assert.True(sign.Active && !sign.Covers(vatican.Center), $"at {zoom}");
+        }
     }
 
     [Theory]

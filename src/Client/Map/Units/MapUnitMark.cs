@@ -26,6 +26,9 @@ public sealed class MapUnitMark : MapMark
     /// <summary>Square units of the map.</summary>
     private const float SmallLand = 0.5f;
 
+    /// <summary>Units of the map. So near a tiny country, which it could hide, a sign may stand beside its place.</summary>
+    private const float NearTiny = 0.6f;
+
     private static readonly BoxStyle Plate = BoxStyles.Mark with { Radius = 999, EdgeWidth = 2 };
 
     /// <summary>Units of the screen for each unit of the map, at the farthest zoom from which ships are seen.</summary>
@@ -43,6 +46,9 @@ public sealed class MapUnitMark : MapMark
 
     private readonly List<Image> _images = [];
     private readonly List<Button> _buttons = [];
+
+    /// <summary>That of a tiny country beside a unit on land, whose sign would hide it.</summary>
+    private readonly MapRect? _tinyLand;
     private bool _isSelected;
     private bool _isSailing;
 
@@ -51,7 +57,11 @@ public sealed class MapUnitMark : MapMark
     {
         (Unit, Place) = (unit, unit.CurrentWorldMap2DPosition.GetVector2());
         Country = country;
-        Berths = sea is not null ? FindBerths(sea, Place) : [Pivot, .. country?.MainRegion.Area < SmallLand ? Aside : []];
+        if (sea is null)
+            _tinyLand = country?.Neighbours.Prepend(country).FirstOrDefault(IsTinyAndNear)?.MainRegion.Bounds;
+
+        Berths = sea is not null ? FindBerths(sea, Place)
+            : [Pivot, .. country?.MainRegion.Area < SmallLand || _tinyLand is not null ? Aside : []];
         (Pivot, OtherPivots) = (Berths[0], [.. Berths.Skip(1)]);
         if (!isMine)
         {
@@ -68,6 +78,8 @@ public sealed class MapUnitMark : MapMark
         }
 
         (Rank, Zooms, Content, Small) = (MapRank.First, (0, FarthestZoom), Compose(OwnSize), Compose(SmallSize));
+
+        bool IsTinyAndNear(MapCountry land) => IsTiny(land) && land.MainRegion.Bounds.Grown(NearTiny).Contains(Place);
 
         Image Sign(float size)
         {
@@ -159,6 +171,15 @@ public sealed class MapUnitMark : MapMark
                 return map.IsWater(place + way / 2) && map.IsWater(place + way);
             }),
         ];
+    }
+
+    protected internal override bool CanStand(Vector2 pivot, float unit, bool isSmall)
+    {
+        if (_tinyLand is not { } tiny || _isSelected)
+            return true;
+
+        var size = new Vector2(_buttons.Count == 0 ? ForeignSize : isSmall ? SmallSize : OwnSize) / unit;
+        return !MapRect.At(Place + (new Vector2(0.5f) - pivot) * size, size).Overlaps(tiny);
     }
 
     /// <summary>Goes after a unit that sails, and looks where it goes.</summary>
