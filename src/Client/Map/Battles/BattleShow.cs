@@ -18,6 +18,10 @@ internal sealed partial class BattleShow : SceneObject
 {
     private const float SecondsToSee = 1;
 
+    /// <summary>Scales on the screen between which the land of a battle of others gets its paint.</summary>
+    private const float Far = 0.42f;
+    private const float Near = 0.5f;
+
     private readonly TaskCompletionSource _decided = new();
     private readonly FoughtLand _land;
     private readonly BattleField _field;
@@ -36,6 +40,7 @@ internal sealed partial class BattleShow : SceneObject
     private bool _isSkipped;
     private int _heardBlasts;
 
+    /// <param name="colourFromAfar">That of the land which the attacker has taken, among the colours of the map.</param>
     /// <param name="isMine">
     /// Whether it is the player's own battle: it fills the view and also runs in a pause, but not behind the menu.
     /// </param>
@@ -46,6 +51,7 @@ internal sealed partial class BattleShow : SceneObject
         BattleGround ground,
         BattleSide attack,
         BattleSide defence,
+        Colour colourFromAfar,
         bool isMine,
         IRandomSource chance,
         CancellationToken stop)
@@ -58,7 +64,7 @@ internal sealed partial class BattleShow : SceneObject
         var part = world.RegionAt(ground.Tanks.Defender) is { } region && defender.Regions.Contains(region) ? region : null;
         _land = new FoughtLand(world, defender, ground.Way, BelowUnits(attack.Colour), BelowUnits(defence.Colour), part)
         {
-            Opacity = 0, Springs = [ground.Tanks.Attacker],
+            Opacity = 0, Springs = [ground.Tanks.Attacker], ColourFromAfar = colourFromAfar,
         };
 
         // No land is taken before the border. Beyond it, he needs some to stand on.
@@ -184,7 +190,9 @@ internal sealed partial class BattleShow : SceneObject
         _veil?.Opacity = Math.Min(coming, going);
         _field.MapUnit = 1 / _mark.LocalScale.X;
         _field.IsReadable = _mark.ScaleAt(unit) > 0.65f;
-        _field.HasDrones = _land.HasMountains = IsMine || _field.IsReadable;
+        _field.HasDrones = IsMine || _field.IsReadable;
+        _land.Nearness = IsMine ? 1 : Math.Clamp((_mark.ScaleAt(unit) - Far) / (Near - Far), 0, 1);
+        _land.HasMountains = _land.Nearness > 0;
         _field.Time = _time;
         _field.Alpha = going;
         for (var blasts = _field.CountBlasts(); _heardBlasts < blasts; _heardBlasts++)

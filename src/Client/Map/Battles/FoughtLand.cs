@@ -23,6 +23,19 @@ internal sealed class FoughtLand : Widget
 
     private static readonly Colour Coast = Colour.Parse("#F7F8FA");
 
+    /// <summary>Seen from afar, the front glows. The widths of its light in units of the screen, and how strong each is.</summary>
+    private static readonly (float Width, float Strength)[] Embers = [(11, 0.13f), (6.5f, 0.22f), (3, 0.5f)];
+    private static readonly Colour Ember = Colour.Parse("#A8352B");
+
+    /// <summary>How far the front seen from afar sways, as a share of the way, and how often it does on its way.</summary>
+    private const float Sway = 0.014f;
+    private const float Sways = 25;
+    private const int PointsOfFront = 120;
+
+    /// <summary>Units of the screen. On smaller land, the swords tell of the battle, and below the second size nothing else does.</summary>
+    private const float Small = 90;
+    private const float Tiny = 40;
+
     private readonly MapCountry _country;
     private readonly MapRegion _part;
     private readonly MapDetail _detail;
@@ -30,6 +43,8 @@ internal sealed class FoughtLand : Widget
     private readonly SKPath _strip = new();
     private readonly SKPath _shape = new() { FillType = SKPathFillType.EvenOdd };
     private readonly SKPath _coast = new();
+    private readonly SKPath _lakes = new();
+    private readonly SKPath _front = new();
     private readonly SKPaint _paint = new() { IsAntialias = true };
 
     /// <summary>Grey in the middle leaves a colour as it is, darker and lighter grey shade it.</summary>
@@ -52,6 +67,7 @@ internal sealed class FoughtLand : Widget
     private float _pixel;
     private float _coastPixel;
     private GameMap _map = null!;
+    private Stage _stage = null!;
 
     /// <param name="way">The direction of the attack. His colour begins on the opposite side.</param>
     /// <param name="part">The island that the front crosses. Null for the largest one.</param>
@@ -110,6 +126,14 @@ internal sealed class FoughtLand : Widget
     /// </summary>
     public bool HasMountains { get; set { if (field != value) { field = value; Redraw(); } } }
 
+    /// <summary>
+    /// How much of the paint is seen, from 0 to 1. Below it the land looks as always, and what the attacker holds has the
+    /// <see cref="ColourFromAfar"/>.
+    /// </summary>
+    public float Nearness { get; set { if (field != value) { field = value; Redraw(); } } } = 1;
+
+    public Colour ColourFromAfar { get; init; }
+
     /// <summary>Places from which the attacker's colour spreads in circles. Without any, it comes from the side of the attack.</summary>
     public IReadOnlyList<Vector2> Springs
     {
@@ -129,6 +153,8 @@ internal sealed class FoughtLand : Widget
     public float TakenAt(Vector2 place) => Math.Clamp(
         (Springs.Min(spring => Vector2.Distance(place, spring)) / _reach + Bend) / (1 + Stripe + SecondStripe + Bend), 0, 1);
 
+    private float PaintOpacity => Opacity * Nearness;
+
     private Vector2 Across => new(-_way.Y, _way.X);
 
     public override SKRect PaintBounds
@@ -144,7 +170,7 @@ internal sealed class FoughtLand : Widget
     protected override void AttachedToScene()
     {
         base.AttachedToScene();
-        _map = Scene!.Container.Get<GameMap>();
+        (_map, _stage) = (Scene!.Container.Get<GameMap>(), Scene.Container.Get<Stage>());
     }
 
     protected override void Paint(Painter painter)
@@ -153,13 +179,90 @@ internal sealed class FoughtLand : Widget
         if (_pixel == 0 || pixel < _pixel * 0.7f || pixel > _pixel * 1.5f)
             Trace(pixel);
 
+        if (!IsOnlyEdge && Nearness < 1)
+            PaintFromAfar(painter.Canvas, pixel * _stage.PixelsPerUnit);
+
+        if (!IsOnlyEdge && Nearness == 0)
+            return;
+
         if (!IsOnlyEdge)
             PaintSides(painter.Canvas);
 
         if (_coastPixel != pixel)
             TraceCoast(pixel);
 
-        painter.Canvas.DrawPath(_coast, Brushes.Fill(Coast.WithOpacity(0.85f * Opacity)));
+        painter.Canvas.DrawPath(_coast, Brushes.Fill(Coast.WithOpacity(0.85f * (IsOnlyEdge ? Opacity : PaintOpacity))));
+    }
+
+    /// <param name="unit">Units of the map for each unit of the screen.</param>
+    private void PaintFromAfar(SKCanvas canvas, float unit)
+    {
+        var size = Math.Max(_part.Bounds.Width, _part.Bounds.Height) / unit;
+        var clearness = Math.Clamp((size - Tiny) / (Small - Tiny), 0, 1);
+        if (clearness == 0 || Taken <= 0)
+            return;
+
+        TraceFront();
+        canvas.Save();
+        canvas.ClipPath(_lakes, SKClipOperation.Difference, antialias: true);
+        if (Taken < 1)
+            canvas.ClipPath(_front);
+
+        // The land keeps its relief and its borders: first it gets the other colour, then the light that belongs to it.
+        var (now, next) = (LightOf(_map.Ground.ColourOf(_country)), LightOf(ColourFromAfar));
+        Fill(SKBlendMode.Color, Brushes.ToSkia(ColourFromAfar));
+        if (next > now)
+            Fill(SKBlendMode.ColorDodge, Grey(1 - now / next));
+        else
+            Fill(SKBlendMode.Multiply, Grey(next / now));
+
+        canvas.Restore();
+        if (Taken >= 1)
+            return;
+
+        canvas.Save();
+        canvas.ClipPath(_shape, antialias: true);
+        foreach (var (width, strength) in Embers)
+            canvas.DrawPath(_front, Brushes.Line(
+                Ember.WithOpacity(strength * clearness * Opacity), width * (0.4f + 0.6f * clearness) * unit));
+
+        canvas.Restore();
+
+        void Fill(SKBlendMode mode, SKColor colour)
+        {
+            (_paint.BlendMode, _paint.Color) = (mode, colour.WithAlpha((byte)(byte.MaxValue * clearness * Opacity)));
+            canvas.DrawPath(_shape, _paint);
+        }
+
+        static SKColor Grey(float light) => new((byte)(byte.MaxValue * light), (byte)(byte.MaxValue * light), (byte)(byte.MaxValue * light));
+
+        static float LightOf(Colour colour) => Math.Max(0.3f * colour.Red + 0.59f * colour.Green + 0.11f * colour.Blue, 1);
+    }
+
+    /// <summary>A circle around the first spring that is never quite round, nor quite still.</summary>
+    private void TraceFront()
+    {
+        var (spring, radius, phase) = (Springs[0], Math.Max(FrontAt(Taken), 0), Taken * Sways);
+        _front.Rewind();
+        var last = At(PointsOfFront - 1);
+        var start = At(0);
+        _front.MoveTo((last.X + start.X) / 2, (last.Y + start.Y) / 2);
+        for (var i = 0; i < PointsOfFront; i++)
+        {
+            var (point, next) = (At(i), At(i + 1));
+            _front.QuadTo(point, new SKPoint((point.X + next.X) / 2, (point.Y + next.Y) / 2));
+        }
+
+        _front.Close();
+
+        SKPoint At(int i)
+        {
+            var angle = i % PointsOfFront * MathF.Tau / PointsOfFront;
+            var sway = MathF.Sin(5 * angle + phase) + MathF.Sin(11 * angle - 1.7f * phase) + 0.5f * MathF.Sin(19 * angle + 2.3f * phase);
+            var (sin, cos) = MathF.SinCos(angle);
+            var reach = Math.Max(radius + Sway * sway, 0) * _reach;
+            return new SKPoint(spring.X + cos * reach, -spring.Y - sin * reach);
+        }
     }
 
     private void PaintSides(SKCanvas canvas)
@@ -182,9 +285,9 @@ internal sealed class FoughtLand : Widget
                 _map.Room.CutNames(canvas, PaintBounds);
 
             if (IsLight)
-                Fill(SKBlendMode.Color, Opacity);
+                Fill(SKBlendMode.Color, PaintOpacity);
 
-            Fill(SKBlendMode.SrcOver, IsLight ? Glow * Opacity : Opacity);
+            Fill(SKBlendMode.SrcOver, IsLight ? Glow * PaintOpacity : PaintOpacity);
             canvas.Restore();
 
             void Fill(SKBlendMode mode, float opacity)
@@ -201,7 +304,7 @@ internal sealed class FoughtLand : Widget
     /// <summary>Lets the mountains be seen through the paint.</summary>
     private void Shade(SKCanvas canvas)
     {
-        _shading.Color = SKColors.White.WithAlpha((byte)(byte.MaxValue * Opacity));
+        _shading.Color = SKColors.White.WithAlpha((byte)(byte.MaxValue * PaintOpacity));
         canvas.Save();
         canvas.ClipPath(_shape);
         _map.Ground.PaintMountains(canvas, _shading);
@@ -265,25 +368,34 @@ internal sealed class FoughtLand : Widget
     {
         _pixel = pixel;
         _shape.Reset();
-        foreach (ref readonly var ring in _detail.RingsOf(_country))
-        {
-            // Lines around hundreds of islets would merge into a white blot.
-            if (!_shape.IsEmpty && Math.Max(ring.Bounds.Width, ring.Bounds.Height) < pixel * 8)
-                continue;
+        _lakes.Reset();
 
+        // Lines around hundreds of islets would merge into a white blot.
+        foreach (ref readonly var ring in _detail.RingsOf(_country))
+            if (_shape.IsEmpty || IsSeen(ring))
+                Add(ring, _shape);
+
+        foreach (ref readonly var lake in _detail.Lakes)
+            if (IsSeen(lake) && lake.Bounds.Overlaps(_country.Bounds))
+                Add(lake, _lakes);
+
+        bool IsSeen(in MapRing ring) => Math.Max(ring.Bounds.Width, ring.Bounds.Height) >= pixel * 8;
+
+        void Add(in MapRing ring, SKPath path)
+        {
             var points = _detail.PointsOf(ring);
             var last = points[0];
-            _shape.MoveTo(last.X, -last.Y);
+            path.MoveTo(last.X, -last.Y);
             foreach (var point in points)
             {
                 if (Vector2.DistanceSquared(point, last) < pixel * pixel)
                     continue;
 
-                _shape.LineTo(point.X, -point.Y);
+                path.LineTo(point.X, -point.Y);
                 last = point;
             }
 
-            _shape.Close();
+            path.Close();
         }
     }
 }

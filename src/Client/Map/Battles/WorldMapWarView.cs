@@ -117,6 +117,9 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     /// <summary>How different both sides look at least: drones and bars are small.</summary>
     private const float LeastContrast = 0.15f;
 
+    /// <summary>How strong the colour of an attacker is on land that is grey like his own.</summary>
+    private const float ShareOfColour = 0.6f;
+
     [Service] private IWorldCountriesManager _countries;
     [Service] private IWorldPlayersManager _players;
     [Service] private IAudioManager _audio;
@@ -157,6 +160,7 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
             ground,
             Side(attack, mine, defence),
             Side(defence, theirs, attack),
+            FromAfar(attacker, defender, mine),
             isMine,
             _chance,
             stop)
@@ -261,6 +265,14 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         return isAttackerKeeping ? (attacker, Apart(attacker)) : (Apart(defender), defender);
 
         Colour Apart(Colour other) => Spare.MaxBy(colour => Math.Min(colour.SeenDistanceTo(other), colour.SeenDistanceTo(me)));
+    }
+
+    /// <summary>That of his other countries, unless both sides look alike on the map, or he isn't known.</summary>
+    /// <param name="colour">In which he fights.</param>
+    private Colour FromAfar(MapCountry attacker, MapCountry defender, Colour colour)
+    {
+        var (his, theirs) = (WorldMap.Ground.ColourOf(attacker), WorldMap.Ground.ColourOf(defender));
+        return _world.Me.Knows(attacker.Key) && his.SeenDistanceTo(theirs) >= LeastContrast ? his : Theme.KnownLand.Towards(colour, ShareOfColour);
     }
 
     /// <summary>Flies to where the whole country is in view, and both tanks: the attacker's stands outside of it.</summary>
