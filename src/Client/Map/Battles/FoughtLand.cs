@@ -30,7 +30,7 @@ internal sealed class FoughtLand : Widget
     /// <summary>How far the front seen from afar sways, as a share of the way, and how often it does on its way.</summary>
     private const float Sway = 0.014f;
     private const float Sways = 25;
-    private const int PointsOfFront = 120;
+    private const int PointsOfFront = 72;
 
     /// <summary>Units of the screen. On smaller land, the swords tell of the battle, and below the second size nothing else does.</summary>
     private const float Small = 90;
@@ -204,7 +204,9 @@ internal sealed class FoughtLand : Widget
 
         TraceFront();
         canvas.Save();
-        canvas.ClipPath(_lakes, SKClipOperation.Difference, antialias: true);
+        if (!_lakes.IsEmpty)
+            canvas.ClipPath(_lakes, SKClipOperation.Difference);
+
         if (Taken < 1)
             canvas.ClipPath(_front);
 
@@ -221,7 +223,7 @@ internal sealed class FoughtLand : Widget
             return;
 
         canvas.Save();
-        canvas.ClipPath(_shape, antialias: true);
+        canvas.ClipPath(_shape);
         foreach (var (width, strength) in Embers)
             canvas.DrawPath(_front, Brushes.Line(
                 Ember.WithOpacity(strength * clearness * Opacity), width * (0.4f + 0.6f * clearness) * unit));
@@ -258,7 +260,7 @@ internal sealed class FoughtLand : Widget
         SKPoint At(int i)
         {
             var angle = i % PointsOfFront * MathF.Tau / PointsOfFront;
-            var sway = MathF.Sin(5 * angle + phase) + MathF.Sin(11 * angle - 1.7f * phase) + 0.5f * MathF.Sin(19 * angle + 2.3f * phase);
+            var sway = MathF.Sin(5 * angle + phase) + MathF.Sin(11 * angle - 1.7f * phase) + 0.5f * MathF.Sin(17 * angle + 2.3f * phase);
             var (sin, cos) = MathF.SinCos(angle);
             var reach = Math.Max(radius + Sway * sway, 0) * _reach;
             return new SKPoint(spring.X + cos * reach, -spring.Y - sin * reach);
