@@ -66,6 +66,10 @@ internal sealed class FoughtLand : Widget
     /// <summary>Units of the map for each pixel when the shape was made.</summary>
     private float _pixel;
     private float _coastPixel;
+    private float _unitOfLakes;
+
+    /// <summary>The colour of the country when the battle began.</summary>
+    private Colour _before;
     private GameMap _map = null!;
     private Stage _stage = null!;
 
@@ -171,6 +175,7 @@ internal sealed class FoughtLand : Widget
     {
         base.AttachedToScene();
         (_map, _stage) = (Scene!.Container.Get<GameMap>(), Scene.Container.Get<Stage>());
+        _before = _map.Ground.ColourOf(_country);
     }
 
     protected override void Paint(Painter painter)
@@ -199,8 +204,13 @@ internal sealed class FoughtLand : Widget
     {
         var size = Math.Max(_part.Bounds.Width, _part.Bounds.Height) / unit;
         var clearness = Math.Clamp((size - Tiny) / (Small - Tiny), 0, 1);
-        if (clearness == 0 || Taken <= 0)
+
+        // In the end the land gets the colour of its new owner by itself.
+        if (clearness == 0 || Taken <= 0 || (Taken >= 1 && _map.Ground.ColourOf(_country) != _before))
             return;
+
+        if (_unitOfLakes != unit)
+            TraceLakes(unit);
 
         TraceFront();
         canvas.Save();
@@ -212,11 +222,11 @@ internal sealed class FoughtLand : Widget
 
         // The land keeps its relief and its borders: first it gets the other colour, then the light that belongs to it.
         var (now, next) = (LightOf(_map.Ground.ColourOf(_country)), LightOf(ColourFromAfar));
-        Fill(SKBlendMode.Color, Brushes.ToSkia(ColourFromAfar));
-        if (next > now)
-            Fill(SKBlendMode.ColorDodge, Grey(1 - now / next));
-        else
-            Fill(SKBlendMode.Multiply, Grey(next / now));
+        Fill(SKBlendMode.Color, Brushes.ToSkia(ColourFromAfar), 1);
+        Fill(
+            SKBlendMode.SrcOver,
+            next > now ? SKColors.White : SKColors.Black,
+            next > now ? (next - now) / (byte.MaxValue - now) : 1 - next / now);
 
         canvas.Restore();
         if (Taken >= 1)
@@ -230,13 +240,11 @@ internal sealed class FoughtLand : Widget
 
         canvas.Restore();
 
-        void Fill(SKBlendMode mode, SKColor colour)
+        void Fill(SKBlendMode mode, SKColor colour, float share)
         {
-            (_paint.BlendMode, _paint.Color) = (mode, colour.WithAlpha((byte)(byte.MaxValue * clearness * Opacity)));
+            (_paint.BlendMode, _paint.Color) = (mode, colour.WithAlpha((byte)(byte.MaxValue * share * clearness * Opacity)));
             canvas.DrawPath(_shape, _paint);
         }
-
-        static SKColor Grey(float light) => new((byte)(byte.MaxValue * light), (byte)(byte.MaxValue * light), (byte)(byte.MaxValue * light));
 
         static float LightOf(Colour colour) => Math.Max(0.3f * colour.Red + 0.59f * colour.Green + 0.11f * colour.Blue, 1);
     }
@@ -370,35 +378,40 @@ internal sealed class FoughtLand : Widget
     {
         _pixel = pixel;
         _shape.Reset();
-        _lakes.Reset();
 
         // Lines around hundreds of islets would merge into a white blot.
         foreach (ref readonly var ring in _detail.RingsOf(_country))
             if (_shape.IsEmpty || IsSeen(ring))
-                Add(ring, _shape);
-
-        foreach (ref readonly var lake in _detail.Lakes)
-            if (IsSeen(lake) && lake.Bounds.Overlaps(_country.Bounds))
-                Add(lake, _lakes);
+                Add(ring, _shape, pixel);
 
         bool IsSeen(in MapRing ring) => Math.Max(ring.Bounds.Width, ring.Bounds.Height) >= pixel * 8;
+    }
 
-        void Add(in MapRing ring, SKPath path)
+    /// <summary>Those that the map shows at this distance.</summary>
+    private void TraceLakes(float unit)
+    {
+        _unitOfLakes = unit;
+        _lakes.Reset();
+        foreach (ref readonly var lake in _detail.Lakes)
+            if (lake.Bounds.Overlaps(_country.Bounds) && _detail.WidthOf(lake) >= unit * BorderInk.NarrowestLakeOnScreen)
+                Add(lake, _lakes, _pixel);
+    }
+
+    private void Add(in MapRing ring, SKPath path, float pixel)
+    {
+        var points = _detail.PointsOf(ring);
+        var last = points[0];
+        path.MoveTo(last.X, -last.Y);
+        foreach (var point in points)
         {
-            var points = _detail.PointsOf(ring);
-            var last = points[0];
-            path.MoveTo(last.X, -last.Y);
-            foreach (var point in points)
-            {
-                if (Vector2.DistanceSquared(point, last) < pixel * pixel)
-                    continue;
+            if (Vector2.DistanceSquared(point, last) < pixel * pixel)
+                continue;
 
-                path.LineTo(point.X, -point.Y);
-                last = point;
-            }
-
-            path.Close();
+            path.LineTo(point.X, -point.Y);
+            last = point;
         }
+
+        path.Close();
     }
 }
 

@@ -45,7 +45,7 @@ internal sealed class BorderInk
     private const float NearEnough = 55;
 
     /// <summary>Units of the screen. Narrower lakes would be mostly shore, and look like scratches.</summary>
-    private const float NarrowestLakeOnScreen = 4.5f;
+    public const float NarrowestLakeOnScreen = 4.5f;
 
     /// <summary>Units of the screen. The lines of two coasts would fill narrower water.</summary>
     private const float NarrowestSeaOnScreen = 3;
