@@ -15,6 +15,8 @@ using Game.Military.War;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
+using Geography;
+using SkiaSharp;
 using System.Numerics;
 
 namespace Client.Tests.Map;
@@ -186,6 +188,34 @@ public sealed class BattleShowTests : IDisposable
             isAtRight ? new[] { target, attacker } : [attacker, target],
             battle.AllBelow<Label>(hidden: true).Select(name => name.Text).Where(text => text == target || text == attacker));
         stop.Cancel();
+    }
+
+    [Fact]
+    public void Seen_from_afar_a_battle_of_others_changes_only_the_land_that_is_taken()
+    {
+        var (countries, spain) = (Get<IWorldCountriesManager>(), World.Country("Spain"));
+        countries.ExploreCountry(_me, spain.Key);
+        countries.ExploreCountry(_me, World.Country("Portugal").Key);
+        _map.Camera.FlyTo(spain, 0, 0.4f);
+        _player.Wait(2);
+        var (taken, held) = (MapProjection.ToMap(-6.5, 38.9), MapProjection.ToMap(-0.5, 41.6));
+        var before = (Taken: Seen(taken), Held: Seen(held));
+
+        Get<IWorldWarManager>().AttackCountry(
+            countries.GetCountryData(World.Country("Portugal").Key), countries.GetCountryData(spain.Key));
+        _player.Wait(5);
+        Assert.Equal(before.Held, Seen(held));
+        Assert.InRange(Seen(taken).SeenDistanceTo(before.Taken), 0.05f, 1);
+
+        Colour Seen(Vector2 place)
+        {
+            _player.Frame(0);
+            using var picture = _player.Stage.Surface.Snapshot();
+            using var pixels = SKBitmap.FromImage(picture);
+            var screen = _player.Stage.ToPixels(_map.Camera.ToScreen(place));
+            var pixel = pixels.GetPixel((int)screen.X, pixels.Height - (int)screen.Y);
+            return new Colour(pixel.Red, pixel.Green, pixel.Blue);
+        }
     }
 
     [Theory]
