@@ -184,14 +184,16 @@ internal sealed class FoughtLand : Widget
         if (_pixel == 0 || pixel < _pixel * 0.7f || pixel > _pixel * 1.5f)
             Trace(pixel);
 
-        if (!IsOnlyEdge && Nearness < 1)
-            PaintFromAfar(painter.Canvas, pixel * _stage.PixelsPerUnit);
-
-        if (!IsOnlyEdge && Nearness == 0)
-            return;
-
         if (!IsOnlyEdge)
+        {
+            if (Nearness < 1)
+                PaintFromAfar(painter.Canvas, pixel * _stage.PixelsPerUnit);
+
+            if (Nearness == 0)
+                return;
+
             PaintSides(painter.Canvas);
+        }
 
         if (_coastPixel != pixel)
             TraceCoast(pixel);
@@ -227,7 +229,6 @@ internal sealed class FoughtLand : Widget
             SKBlendMode.SrcOver,
             next > now ? SKColors.White : SKColors.Black,
             next > now ? (next - now) / (byte.MaxValue - now) : 1 - next / now);
-
         canvas.Restore();
         if (Taken >= 1)
             return;

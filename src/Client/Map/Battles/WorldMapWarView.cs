@@ -272,7 +272,9 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     private Colour FromAfar(MapCountry attacker, MapCountry defender, Colour colour)
     {
         var (his, theirs) = (WorldMap.Ground.ColourOf(attacker), WorldMap.Ground.ColourOf(defender));
-        return _world.Me.Knows(attacker.Key) && his.SeenDistanceTo(theirs) >= LeastContrast ? his : Theme.KnownLand.Towards(colour, ShareOfColour);
+        return _world.Me.Knows(attacker.Key) && his.SeenDistanceTo(theirs) >= LeastContrast
+            ? his
+            : Theme.KnownLand.Towards(colour, ShareOfColour);
     }
 
     /// <summary>Flies to where the whole country is in view, and both tanks: the attacker's stands outside of it.</summary>
