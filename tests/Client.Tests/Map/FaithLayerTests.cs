@@ -219,7 +219,7 @@ public sealed class FaithLayerTests : IDisposable
     }
 
     [Fact]
-    public void Faiths_from_abroad_differ_around_home_also_with_a_single_country_between_them()
+    public void Faiths_that_are_seen_together_have_different_colours_wherever_they_come_from()
     {
         string[] names =
         [
@@ -238,10 +238,7 @@ public sealed class FaithLayerTests : IDisposable
                 Follow(names[i], 0.3, countries.GetCountryData(_map.World.Countries[i * 7 + time * 11].Key)!.CurrentOwnerPlayerKey);
 
             _player.Click("Faiths");
-            var colours = lands.ToDictionary(
-                land => land, land => layer.ColourOf(layer.FindLeader(countries.GetCountryData(land.Key)!), 1));
-            Assert.All(_map.World.Countries, between =>
-                Assert.Distinct(between.Neighbours.Where(colours.ContainsKey).Select(land => colours[land])));
+            Assert.Distinct(lands.Select(land => layer.ColourOf(layer.FindLeader(countries.GetCountryData(land.Key)!), 1)));
             _player.Click("Political");
         }
     }
@@ -257,7 +254,7 @@ public sealed class FaithLayerTests : IDisposable
 
         var usual = Look();
         var large = OwnerOf(World.Country("Brazil").Key);
-        var small = faiths.Last(faith => usual[faith] == usual[large] && _map.World.FindByKey(faith.BaseCountryKey)!.MainRegion.Area < 1);
+        var small = faiths.Last(faith => faith != large && usual[faith] == usual[large]);
         Follow("Mongolia", 0.3, large.Key);
         Follow("China", 0.3, small.Key);
         var now = Look();

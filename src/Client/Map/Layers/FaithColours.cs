@@ -5,18 +5,20 @@ using Geography;
 namespace Client.Map.Layers;
 
 /// <summary>
-/// A colour for the faith of each country, out of a few calm ones, as an atlas prints them. Each faith has its own for the whole game. Only
-/// where it comes near to another one that has the same, that of the smaller country takes the next one that is free.
+/// A colour for the faith of each country, out of some calm ones, as an atlas prints them. Each faith has its own for the whole game. Only
+/// where it comes near to another one that looks the same, that of the smaller country takes the one that is least like those around it.
 /// That of the player has the colour of its ruler, which no other comes near to.
 /// </summary>
 internal sealed class FaithColours
 {
-    /// <summary>No two have the same hue, or the deep one could be taken for the pale one's stronghold.</summary>
+    /// <summary>Also the pale tones of one differ from the deep tones of all others, and dark letters are read on each.</summary>
     private static readonly List<Colour> Atlas =
     [
         .. from hex in (string[])
         [
-            "#CD6751", "#57C4E6", "#8CB051", "#A964B4", "#F89F5C", "#249B86", "#F793BF", "#4B83D3", "#7DDFAB", "#A69BF6", "#EBDA73",
+            "#3A8F9C", "#3EC6DA", "#9CE7FC", "#1F88D6", "#5CAEF8", "#6F86EB", "#B094F4", "#9868CC", "#F2CBF9", "#A084A6", "#DE84C9",
+            "#C6568D", "#F7A6BE", "#F18079", "#CD5944", "#FDD0B9", "#A07A60", "#E07F2E", "#90A822", "#CBE5AD", "#479849", "#82C795",
+            "#2BB298",
         ]
         select Colour.Parse(hex),
     ];
@@ -24,18 +26,23 @@ internal sealed class FaithColours
     /// <summary>Nearer colours are left out, as they resemble that of the player.</summary>
     private const float LikePlayer = 0.1f;
 
-    /// <summary>What it costs to share a colour with a faith that touches this one, or is only near.</summary>
-    private const int Touching = 10;
-    private const int Near = 1;
+    /// <summary>Colours that differ as much have nothing in common.</summary>
+    private const float Unlike = 0.17f;
 
-    /// <summary>So many times as much counts the faith of a larger country, which keeps its colour.</summary>
-    private const int Settled = 1000;
+    /// <summary>Units of the map. That far from each other, two lands are seldom looked at together.</summary>
+    private const float Reach = 60;
+
+    /// <summary>How much a faith may look like those of larger countries around it before it takes another colour.</summary>
+    private const float Tolerance = 0.12f;
 
     private readonly MapCountry _home;
     private readonly List<Colour> _colours;
 
-    /// <summary>What it costs the faiths of two lands to share a colour.</summary>
-    private readonly int[][] _contacts;
+    /// <summary>How much two colours look alike: 1 for the same one, 0 where nobody could mistake them.</summary>
+    private readonly float[][] _likeness;
+
+    /// <summary>How near two countries are: 1 side by side, and hardly anything at the other end of the world.</summary>
+    private readonly float[][] _nearness;
 
     /// <summary>The number of the colour for the faith of each country, while none has spread, and now.</summary>
     private readonly int[] _usual;
@@ -46,7 +53,9 @@ internal sealed class FaithColours
     {
         (_home, Player) = (home, player);
         _colours = [.. Atlas.Where(colour => colour.SeenDistanceTo(player) > LikePlayer)];
-        _contacts = FindContacts(world);
+        _likeness = [.. _colours.Select(one => _colours.Select(other => LikenessOf(one, other)).ToArray())];
+        var lands = world.Countries.Select(FindParts).ToList();
+        _nearness = [.. lands.Select(one => lands.Select(other => NearnessOf(one, other)).ToArray())];
         _usual = [.. world.Countries.Select(country => country.Index % _colours.Count)];
         _chosen = [.. _usual];
         Choose(world.Countries.ToLookup(static country => country));
@@ -64,77 +73,74 @@ internal sealed class FaithColours
         _usual.CopyTo(_chosen, 0);
         var faiths = lands.Where(faith => faith.Key != _home).OrderByDescending(static faith => faith.Key.MainRegion.Area)
             .Select(static faith => (Home: faith.Key.Index, Lands: faith.Select(static land => land.Index).ToArray())).ToArray();
-        Span<int> costs = stackalloc int[_colours.Count];
-        Span<int> contacts = stackalloc int[_chosen.Length];
+        Span<float> nearness = stackalloc float[_chosen.Length];
+        Span<float> around = stackalloc float[_colours.Count];
         for (var i = 0; i < faiths.Length; i++)
         {
-            FindContacts(faiths[i].Lands, contacts);
-            costs.Clear();
-            for (var j = 0; j < faiths.Length; j++)
-                if (j != i)
-                    costs[_chosen[faiths[j].Home]] += ContactOf(faiths[j].Lands, contacts) * (j < i ? Settled : 1);
+            FindNearness(faiths[i].Lands, nearness);
+            around.Clear();
+            for (var j = 0; j < i; j++)
+                around[_chosen[faiths[j].Home]] += NearnessOf(faiths[j].Lands, nearness);
 
             ref var colour = ref _chosen[faiths[i].Home];
-            var usual = colour;
-            for (var next = 1; costs[usual] >= Settled && next < costs.Length; next++)
-                if ((usual + next) % costs.Length is var free && costs[free] < costs[colour])
-                    colour = free;
+            if (LikenessTo(around, colour) < Tolerance)
+                continue;
+
+            // A colour that is also free of smaller ones lets them keep theirs.
+            for (var j = i + 1; j < faiths.Length; j++)
+                around[_chosen[faiths[j].Home]] += NearnessOf(faiths[j].Lands, nearness);
+
+            for (var other = 0; other < _colours.Count; other++)
+                if (LikenessTo(around, other) < LikenessTo(around, colour))
+                    colour = other;
         }
     }
 
-    /// <summary>Finds what it costs to share a colour with a faith in each country.</summary>
-    private void FindContacts(int[] lands, Span<int> contacts)
+    /// <param name="around">How near each colour is.</param>
+    private float LikenessTo(ReadOnlySpan<float> around, int colour)
     {
-        contacts.Clear();
+        var sum = 0f;
+        for (var i = 0; i < around.Length; i++)
+            sum += _likeness[colour][i] * around[i];
+
+        return sum;
+    }
+
+    /// <summary>Finds how near each country is to the nearest of these lands.</summary>
+    private void FindNearness(int[] lands, Span<float> nearness)
+    {
+        nearness.Clear();
         foreach (var land in lands)
-            for (var i = 0; i < contacts.Length; i++)
-                contacts[i] = Math.Max(contacts[i], _contacts[land][i]);
+            for (var i = 0; i < nearness.Length; i++)
+                nearness[i] = Math.Max(nearness[i], _nearness[land][i]);
     }
 
-    private static int ContactOf(int[] lands, ReadOnlySpan<int> contacts)
+    private static float NearnessOf(int[] lands, ReadOnlySpan<float> nearness)
     {
-        var contact = 0;
+        var most = 0f;
         foreach (var land in lands)
-            contact = Math.Max(contact, contacts[land]);
+            most = Math.Max(most, nearness[land]);
 
-        return contact;
+        return most;
     }
 
-    private static int[][] FindContacts(WorldMap world)
+    private static float LikenessOf(Colour one, Colour other) => MathF.Pow(Math.Max(0, 1 - one.SeenDistanceTo(other) / Unlike), 3);
+
+    /// <summary>Around its largest pieces of land: small islands far away would make everything near.</summary>
+    private static MapRect[] FindParts(MapCountry country) =>
+        [.. country.Regions.OrderByDescending(static region => region.Area).Take(3).Select(static region => region.Bounds)];
+
+    private static float NearnessOf(MapRect[] one, MapRect[] other)
     {
-        var coasts = world.Countries.Select(static country => new Coast(country)).ToList();
-        return [.. world.Countries.Select(one => world.Countries.Select(other => ContactOf(one, other)).ToArray())];
+        var least = float.MaxValue;
+        foreach (var part in one)
+            foreach (var facing in other)
+                least = Math.Min(least, GapBetween(part, facing));
 
-        int ContactOf(MapCountry one, MapCountry other) =>
-            one == other || one.Neighbours.Contains(other) ? Touching
-            : one.Neighbours.Any(other.Neighbours.Contains) || coasts[one.Index].IsNear(coasts[other.Index]) ? Near
-            : 0;
+        return MathF.Pow(1 + least / Reach, -4);
     }
 
-    /// <summary>Places along the borders of a country's largest parts.</summary>
-    private sealed class Coast
-    {
-        /// <summary>Units of the map. Across a strait of this width, two lands are seen side by side.</summary>
-        private const float Strait = 3;
-
-        private readonly List<Vector2> _places = [];
-        private readonly MapRect _bounds;
-
-        public Coast(MapCountry country)
-        {
-            const int parts = 3;
-            const float step = Strait / 4;
-            foreach (var region in country.Regions.OrderByDescending(static region => region.Area).Take(parts))
-                foreach (var place in region.Ring.Span)
-                    if (_places.Count == 0 || Vector2.DistanceSquared(_places[^1], place) > step * step)
-                        _places.Add(place);
-
-            _bounds = MapRect.Around([.. _places]);
-        }
-
-        public bool IsNear(Coast other) =>
-            _bounds.Grown(Strait).Overlaps(other._bounds)
-            && _places.Exists(place => other._bounds.Grown(Strait).Contains(place)
-                && other._places.Exists(facing => Vector2.DistanceSquared(place, facing) < Strait * Strait));
-    }
+    private static float GapBetween(in MapRect one, in MapRect other) => new Vector2(
+        Math.Max(0, Math.Max(one.Left - other.Right, other.Left - one.Right)),
+        Math.Max(0, Math.Max(one.Bottom - other.Top, other.Bottom - one.Top))).Length();
 }

@@ -66,10 +66,10 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     private const float Stronghold = 3;
 
     /// <summary>How much of its colour a faith has where it leads, but nobody follows it yet.</summary>
-    private const float Palest = 0.45f;
+    private const float Palest = 0.7f;
 
     /// <summary>The player's own is told from land without a faith at once, also among unexplored countries.</summary>
-    private const float PalestOfPlayer = 0.6f;
+    private const float PalestOfPlayer = 0.7f;
 
     /// <summary>The player finds his home also where his own faith doesn't give it its colour.</summary>
     private static readonly OutlineStyle HomeLine = new() { Colour = Theme.Gold, Width = 0.06f, Glow = 16 };
