@@ -102,7 +102,7 @@ public sealed partial class FaithFlags : BaseWorldMapView
     }
 }
 
-/// <summary>The round flag of a faith on its land, where that is large enough.</summary>
+/// <summary>The round flag of a faith on its land, where that is large enough. On small land it is smaller.</summary>
 public sealed class FaithFlag : MapMark
 {
     /// <summary>Units of the screen. The round edge reaches a little beyond the cloth.</summary>
@@ -110,7 +110,10 @@ public sealed class FaithFlag : MapMark
     private const float Edge = 4;
 
     /// <summary>The least land around its middle, as a multiple of its size.</summary>
-    private const float LeastRoom = 0.65f;
+    private const float LeastRoom = 0.6f;
+
+    /// <summary>The smallest scale at which flags are still told apart.</summary>
+    private const float LeastScale = 0.7f;
 
     private readonly Picture? _flag;
 
@@ -136,8 +139,10 @@ public sealed class FaithFlag : MapMark
         }
     }
 
+    protected internal override float ScaleAt(float unit) => Math.Clamp(Land.Room * unit / (LeastRoom * Diameter), LeastScale, 1);
+
     protected internal override bool CanStand(Vector2 pivot, float unit, bool isSmall) =>
-        (Vector2.Distance(pivot, new Vector2(0.5f)) + LeastRoom) * Diameter < Land.Room * unit;
+        (Vector2.Distance(pivot, new Vector2(0.5f)) + LeastRoom) * Diameter * ScaleAt(unit) <= Land.Room * unit;
 
     protected override void Paint(Painter painter) =>
         NameLook.DrawFaith(painter.Canvas, _flag, SKRect.Inflate(SKRect.Create(Diameter, Diameter), -Edge, -Edge));
