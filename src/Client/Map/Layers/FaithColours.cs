@@ -29,8 +29,12 @@ internal sealed class FaithColours
     /// <summary>Colours that differ as much have nothing in common.</summary>
     private const float Unlike = 0.17f;
 
-    /// <summary>Units of the map. That far from each other, two lands are seldom looked at together.</summary>
-    private const float Reach = 60;
+    /// <summary>
+    /// Units of the map. That far from each other, two small lands are seldom looked at together. Large ones are also seen from afar, so it
+    /// grows by several times their height.
+    /// </summary>
+    private const float Reach = 50;
+    private const float ReachOfHeight = 4;
 
     /// <summary>How much a faith may look like those of larger countries around it before it takes another colour.</summary>
     private const float Tolerance = 0.12f;
@@ -135,9 +139,9 @@ internal sealed class FaithColours
         var least = float.MaxValue;
         foreach (var part in one)
             foreach (var facing in other)
-                least = Math.Min(least, GapBetween(part, facing));
+                least = Math.Min(least, GapBetween(part, facing) / (Reach + ReachOfHeight * Math.Min(part.Height, facing.Height)));
 
-        return MathF.Pow(1 + least / Reach, -4);
+        return MathF.Pow(1 + least, -4);
     }
 
     private static float GapBetween(in MapRect one, in MapRect other) => new Vector2(
