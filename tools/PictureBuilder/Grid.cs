@@ -15,6 +15,20 @@ internal sealed record Grid(int Width, int Height, bool IsEndless)
         return [.. sums.Zip(shares, (sum, share) => share > 0.001f ? sum / share : 0)];
     }
 
+    /// <summary>The same land with twice as many cells along each side.</summary>
+    public float[] Refine(float[] values)
+    {
+        var fine = new float[4 * values.Length];
+        Parallel.For(0, fine.Length, i =>
+        {
+            var (x, y) = (i % (2 * Width), i / (2 * Width));
+            var (left, right, top, bottom) = (x / 2, (x + 1) / 2, y / 2, (y + 1) / 2);
+            fine[i] = (values[PlaceOf(left, top)] + values[PlaceOf(right, top)]
+                + values[PlaceOf(left, bottom)] + values[PlaceOf(right, bottom)]) / 4;
+        });
+        return fine;
+    }
+
     public float[] Blur(float[] values, int radius)
     {
         for (var round = 0; round < 4; round++)

@@ -38,7 +38,7 @@ internal static class Rivers
         shape = grid.BlurWithin(land, heights, Reach);
         for (var round = 0; round < Rounds; round++)
         {
-            var order = Rain(grid, heights, land, forces, Largest);
+            var (order, _, _) = Rain(grid, heights, land, forces, Largest);
             var soft = grid.BlurWithin(land, heights, 1);
             foreach (var cell in order)
                 heights[cell] += Slide * (soft[cell] - heights[cell]);
@@ -52,8 +52,8 @@ internal static class Rivers
     /// <summary>Lets it rain once.</summary>
     /// <param name="forces">How deep the rain of each cell cuts.</param>
     /// <param name="largest">Cells whose rain cuts deeper when it comes together.</param>
-    /// <returns>All land, each cell after the one that its water runs to.</returns>
-    public static List<int> Rain(Grid grid, float[] heights, float[] land, float[] forces, int largest)
+    /// <returns>All land, each cell after the one that its water runs to; where that is, and how many cells' water meets in each.</returns>
+    public static (List<int> Order, int[] Mouths, int[] Water) Rain(Grid grid, float[] heights, float[] land, float[] forces, int largest)
     {
         var (mouths, places, water) = (new int[heights.Length], new int[heights.Length], new int[heights.Length]);
         var order = FindWays(grid, heights, land, mouths);
@@ -72,7 +72,7 @@ internal static class Rivers
                 heights[cell] = (height + force * below) / (1 + force);
         }
 
-        return order;
+        return (order, mouths, water);
     }
 
     private static void AddHills(Grid grid, float[] heights, float[] land, float[] unevenness)

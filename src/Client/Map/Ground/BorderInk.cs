@@ -85,7 +85,7 @@ internal sealed class BorderInk
         Set(BorderLine.Countries, 0.9f + 0.8f * near, 0.35f + 0.4f * near);
         Set(BorderLine.OneRuler, 0.8f + 0.8f * near + 0.5f * close, 0.12f + 0.32f * near + 0.31f * close);
         Set(BorderLine.Shore, 1 + 0.3f * close, 0.3f + 0.4f * close);
-        var provinces = 0.4f * Math.Clamp((zoom - NearEnough) / 50, 0, 1);
+        var provinces = 0.45f * Math.Clamp((zoom - NearEnough) / 20, 0, 1);
         Set(BorderLine.Provinces, 1, isAboutProvinces ? Math.Max(provinces, 0.16f * Math.Clamp((zoom - 30) / 40, 0, 1)) : provinces);
         Reach = _lines[(int)BorderLine.Player].Half + 0.5f;
         Slope = screenScale * Math.Clamp(zoom * 0.4f, 5, 14);

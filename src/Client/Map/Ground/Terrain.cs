@@ -35,7 +35,7 @@ internal sealed class Terrain
     private readonly Level[] _levels;
     private readonly Details? _details;
 
-    private Terrain(Level finest, Level? grain = null, Level? valleys = null)
+    private Terrain(Level finest, Level? grain = null, Level[]? valleys = null)
     {
         var half = finest.Half();
         _levels = [finest, half, half.Half()];
@@ -56,7 +56,8 @@ internal sealed class Terrain
     public static Terrain Load()
     {
         var file = ContentFolder.File(File);
-        Level land = null!, grain = null!, valleys = null!;
+        Level land = null!, grain = null!;
+        Level[] valleys = null!;
         Parallel.Invoke(
             () =>
             {
@@ -93,7 +94,11 @@ internal sealed class Terrain
             FindMountains(tile, sheet);
 
         if (plains.ContainsAnyExcept(Flat))
-            Repeat(tile, sheet, _details.Valleys, Valleys.Period, sheet.Scale, (short)(Steps * Valleys.Strength), plains: plains);
+        {
+            var level = sheet.Scale < Valleys.AreFine ? 1 : 0;
+            var scale = sheet.Scale * Grain.CellsPerUnit / (Valleys.CellsPerUnit >> level);
+            Repeat(tile, sheet, _details.Valleys[level], Valleys.Period >> level, scale, (short)(Steps * Valleys.Strength), plains: plains);
+        }
     }
 
     private void FindMountains(GroundTile tile, in Sheet sheet)
@@ -287,8 +292,9 @@ internal sealed class Terrain
     }
 
     /// <summary>What land looks like from near, where the data is too coarse.</summary>
+    /// <param name="Valleys">Each level has half as many cells along a side as the one before.</param>
     /// <param name="Plains">Where there are valleys.</param>
-    private sealed record Details(Level Grain, Level Valleys, Level Plains);
+    private sealed record Details(Level Grain, Level[] Valleys, Level Plains);
 
     /// <summary>Pixels of a row whose cells are read at once: for each the one on its left, then for each the one on its right.</summary>
     private readonly struct Stretch
@@ -350,7 +356,7 @@ internal sealed class Terrain
         {
             var (width, height) = (Width / 2, Height / 2);
             var cells = new byte[width * height + Spare];
-            for (var y = 0; y < height; y++)
+            Parallel.For(0, height, y =>
             {
                 for (var x = 0; x < width; x++)
                 {
@@ -358,7 +364,7 @@ internal sealed class Terrain
                     var (upper, lower) = (Cells[first] + Cells[first + 1], Cells[first + Width] + Cells[first + Width + 1]);
                     cells[y * width + x] = (byte)((upper + lower + 2) / 4);
                 }
-            }
+            });
 
             return new Level(cells, width, height);
         }

@@ -7,11 +7,15 @@ namespace Client.Map.Ground;
 internal static class Valleys
 {
     /// <summary>Cells after which the pattern begins anew.</summary>
-    public const int Period = 1024;
+    public const int Period = 2048;
+    public const int CellsPerUnit = 64;
 
     /// <summary>Pixels of a unit of the map between which they appear.</summary>
     public const float Begin = 30;
     public const float AreClear = 55;
+
+    /// <summary>Pixels of a unit of the map below which the pattern would be too fine: half as many cells are enough.</summary>
+    public const float AreFine = 45;
 
     /// <summary>How much light and shadow they have.</summary>
     public const float Strength = 0.35f;
@@ -20,20 +24,23 @@ internal static class Valleys
     public const byte Everywhere = Terrain.Flat + 64;
 
     /// <summary>How uneven land is that has none of them, and how much less uneven it is where there is nothing else.</summary>
-    private const float Mountains = 18;
-    private const float Foothills = 5;
+    private const float Mountains = 20;
+    private const float Foothills = 4;
 
     /// <summary>Cells of the data along a side of which the unevenness is one.</summary>
     private const int Block = 4;
 
     private const string File = "map/Valleys.jpg";
 
-    public static Terrain.Level Load()
+    /// <returns>The pattern, then one with half as many cells along a side.</returns>
+    public static Terrain.Level[] Load()
     {
         var file = ContentFolder.File(File);
         using var picture = SKBitmap.Decode(file, SKBitmap.DecodeBounds(file).WithColorType(SKColorType.Gray8))
             ?? throw new FileNotFoundException($"The valleys of the map are missing in {file}. Install the game again.");
-        return Terrain.Level.WithoutEnd(picture.GetPixelSpan(), Period);
+        var cells = picture.GetPixelSpan().ToArray();
+        var half = new Terrain.Level(cells, Period, Period).Half();
+        return [Terrain.Level.WithoutEnd(cells, Period), Terrain.Level.WithoutEnd(half.Cells, half.Width)];
     }
 
     /// <summary>Finds where they belong: mountains are known well enough.</summary>
