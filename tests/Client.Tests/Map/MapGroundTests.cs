@@ -139,6 +139,7 @@ public sealed class MapGroundTests
     [Theory]
     [InlineData(40, true)]
     [InlineData(12, false)]
+    [InlineData(20, false)]
     public void Nothing_shows_where_the_tiles_of_the_land_meet(float height, bool isFlat)
     {
         const int aside = 100;
