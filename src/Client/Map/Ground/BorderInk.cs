@@ -70,7 +70,7 @@ internal sealed class BorderInk
     public BorderInk(float pixelsPerUnit, float screenScale, bool isAboutProvinces)
     {
         // From far away, the many borders of small countries would merge into one dark spot.
-        var zoom = pixelsPerUnit / screenScale;
+        var zoom = Zoom = pixelsPerUnit / screenScale;
         var near = Math.Clamp((zoom - 3) / 22, 0, 1);
 
         // Where provinces have lines too, those of countries have to stand out among them.
@@ -101,6 +101,9 @@ internal sealed class BorderInk
     }
 
     public static bool ShowsProvinces(float pixelsPerUnit, float screenScale) => pixelsPerUnit / screenScale > NearEnough;
+
+    /// <summary>Units of the screen for each one of the map: how near the land is, whatever the screen.</summary>
+    public float Zoom { get; }
 
     /// <summary>How far from a border pixels are touched by it.</summary>
     public float Reach { get; }

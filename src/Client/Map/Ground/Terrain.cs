@@ -80,7 +80,8 @@ internal sealed class Terrain
         if (tile.Runs is [{ Land: MapBorder.Water }])
             return;
 
-        if (_details is null || sheet.Scale <= Valleys.Begin)
+        var zoom = tile.Sheet.Ink.Zoom;
+        if (_details is null || zoom <= Valleys.Begin)
         {
             FindMountains(tile, sheet);
             return;
@@ -88,7 +89,7 @@ internal sealed class Terrain
 
         // From near, plains and low hills get valleys of their own: the data has only smudges for them.
         Span<byte> plains = stackalloc byte[Side / RowsOfPlains * Side];
-        var near = Math.Min((sheet.Scale - Valleys.Begin) / (Valleys.AreClear - Valleys.Begin), 1);
+        var near = Math.Min((zoom - Valleys.Begin) / (Valleys.AreClear - Valleys.Begin), 1);
         Find(tile, sheet, _details.Plains, (short)(Steps * near), plains, RowsOfPlains);
         if (plains.ContainsAnyExcept(Valleys.Everywhere))
             FindMountains(tile, sheet);

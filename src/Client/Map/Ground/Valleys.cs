@@ -10,9 +10,9 @@ internal static class Valleys
     public const int Period = 2048;
     public const int CellsPerUnit = 64;
 
-    /// <summary>Pixels of a unit of the map between which they appear.</summary>
-    public const float Begin = 30;
-    public const float AreClear = 55;
+    /// <summary>Units of the screen for each one of the map between which they appear.</summary>
+    public const float Begin = 45;
+    public const float AreClear = 82;
 
     /// <summary>Pixels of a unit of the map below which the pattern would be too fine: half as many cells are enough.</summary>
     public const float AreFine = 45;
