@@ -7,7 +7,7 @@ namespace Client.Map;
 public abstract class NameOnLand : MapMark
 {
     /// <summary>Beside its usual place, it stays where its letters have at least this share of their size elsewhere.</summary>
-    private const float GoodSize = 0.75f;
+    private const float GoodSize = 0.85f;
 
     /// <summary>But it doesn't stay if the better place is farther away, as a multiple of its width.</summary>
     private const float ShortWay = 0.7f;
