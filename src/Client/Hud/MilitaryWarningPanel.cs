@@ -144,6 +144,7 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
         _warnings.Add(warning);
         _names?.BeginWar(args.AttackerData.Key);
         _names?.BeginWar(args.DefenderData.Key);
+        warning.Sign?.Spot.Above = _names?.GetCountryLabel(args.DefenderData.Key);
         Owner.Add(warning.Card);
         Arrange();
         _audio.PlaySound(SoundId.NOTIFICATION_SFX);

@@ -76,11 +76,8 @@ public sealed class CountryName : NameOnLand
     private static readonly Vector2[] Beside =
         [new(0.5f, 0), new(0.5f, 1), new(0.5f, -0.5f), new(0.5f, 1.5f), new(0.3f, 0), new(0.7f, 0), new(0.3f, 1), new(0.7f, 1)];
 
-    /// <summary>Places above and below the sign of an attack.</summary>
-    private static readonly Vector2[] BesideSign = [new(0.5f, -1.2f), new(0.5f, 2.2f)];
-
-    /// <summary>The letters that fit into a country at war, as a share of the smallest, down to which these reach beyond its borders.</summary>
-    private const float LeastFitInWar = 0.6f;
+    /// <summary>The letters that fit into a land that is looked for, as a share of the smallest, down to which these reach beyond it.</summary>
+    private const float LeastFit = 0.6f;
 
     private readonly MapGround _ground;
     private readonly MapCountry _country;
@@ -99,6 +96,7 @@ public sealed class CountryName : NameOnLand
 
     /// <summary>Its place on the colonies of the ruler, while it stands there.</summary>
     private MapLabelPlace? _landOfRealm;
+    private (Vector2 Place, MapProvince? Province) _below;
     private Stage _stage = null!;
     private string _lines = "";
     private float _fit;
@@ -118,9 +116,9 @@ public sealed class CountryName : NameOnLand
         _otherLands = [.. country.Regions.Where(region => region != country.MainRegion && region.Area > LargeLand)];
         UsualLand = land ?? country.LabelPlace;
         if (IsTiny(country))
-            (Pivot, OtherPivots) = (new Vector2(0.5f, -0.8f), BesideSign);
+            Pivot = new Vector2(0.5f, -0.8f);
         else
-            OtherPivots = [.. Beside.Where(IsOnLand), .. BesideSign];
+            OtherPivots = [.. Beside.Where(IsOnLand)];
     }
 
     /// <summary>What stands with the letters of the name.</summary>
@@ -194,8 +192,8 @@ public sealed class CountryName : NameOnLand
         }
     }
 
-    /// <summary>Whether its land is attacked or attacks, so that the player looks for it.</summary>
-    public bool IsAtWar { get; set { if (field != value) { field = value; MeasureAgain(); } } }
+    /// <summary>Whether the player looks for its land, since it is at war, or has the colour of a faith.</summary>
+    public bool IsLookedFor { get; set { if (field != value) { field = value; MeasureAgain(); } } }
 
     /// <summary>All land of a known ruler, for the name of his home: from afar, it may stand on his colonies, too.</summary>
     public IReadOnlyCollection<MapCountry> Realm
@@ -237,6 +235,17 @@ public sealed class CountryName : NameOnLand
     private bool NamesRuler => Ruler is not null && GetInParents<GameMap>() is { } map && NamesRulerAt(map.Room.Unit);
 
     private WorldMap World => GetInParents<GameMap>()!.World;
+
+    private MapProvince? Below
+    {
+        get
+        {
+            if (_below.Place != Place)
+                _below = (Place, World.ProvinceAt(Place));
+
+            return _below.Province;
+        }
+    }
 
     private float Spacing => _country.MainRegion.Area > HugeLand ? 0.2f : NameFitting.UsualSpacing;
 
@@ -295,9 +304,6 @@ public sealed class CountryName : NameOnLand
 
     protected internal override bool CanStand(Vector2 pivot, float unit, bool isSmall)
     {
-        if (BesideSign.Contains(pivot))
-            return IsAtWar;
-
         if (pivot == new Vector2(0.5f) || IsTiny(_country) || CompanyAt(unit) is not { } company)
             return true;
 
@@ -349,7 +355,7 @@ public sealed class CountryName : NameOnLand
     {
         var size = (int)MathF.Round(LetterHeight * painter.PixelsPerUnit);
         var (company, namesRuler) = (CompanyNow, NamesRuler);
-        var ink = company == Company.Sea ? NameLook.AtSea : NameLook.InkOn(_ground, _country, size);
+        var ink = company == Company.Sea ? NameLook.AtSea : NameLook.InkOn(_ground, _country, Below, size);
         if (company == Company.Beyond)
             ink = NameLook.Beyond(ink);
 
@@ -377,7 +383,7 @@ public sealed class CountryName : NameOnLand
     /// <returns>The height of the letters in units of the screen, or 0 where there is no room for them.</returns>
     private float LettersAt(float unit) =>
         CompanyAt(unit) is not { } company ? 0
-        : IsAlwaysRead || IsAtWar || company == Company.Sea ? WishedLettersAt(unit)
+        : IsAlwaysRead || IsLookedFor || company == Company.Sea ? WishedLettersAt(unit)
         : Math.Min(WishedLettersAt(unit), RoomWith(company).Letters * unit);
 
     /// <summary>Large countries have larger names, up to a limit.</summary>
@@ -405,12 +411,12 @@ public sealed class CountryName : NameOnLand
         var hasSign = Relations.SignOf(Standing) is not null && (Standing == Standing.Enemy || IsAllyWithEmpire || unit > NearFriends);
         return hasSign && Fits(flag | Company.Sign, letters) ? flag | Company.Sign
             : Fits(flag, letters * LeastShareOfSmallest) ? flag
-            : flag != 0 && !(IsAtWar && Ruler!.IsPlayer) && Fits(Company.FlagAbove, letters * LeastShareOfSmallest) ? Company.FlagAbove
+            : flag != 0 && !(IsLookedFor && Ruler!.IsPlayer) && Fits(Company.FlagAbove, letters * LeastShareOfSmallest) ? Company.FlagAbove
             : (flag == 0 || Ruler!.IsPlayer) && Fits(Company.None, letters * LeastShareOfSmallest) ? Company.None
             : flag == 0 && Fits(Company.Beyond, letters * LeastShareOfSmallest) ? Company.Beyond
             : (Ruler is null || (IsAlwaysRead && !Ruler.IsOwner)) && IsSeenAtSea(unit) ? Company.Sea
             : IsAlwaysRead ? flag == 0 ? Company.Beyond : flag
-            : IsAtWar && Fits(Company.None, letters * LeastFitInWar) ? Company.Beyond
+            : IsLookedFor && Fits(flag == 0 ? Company.None : Company.FlagAbove, letters * LeastFit) ? flag == 0 ? Company.Beyond : Company.FlagAbove
             : null;
 
         bool Fits(Company company, float letters) => RoomWith(company).Letters * unit >= letters;
@@ -624,7 +630,7 @@ public sealed class CountryName : NameOnLand
     {
         const int columns = 25;
         const int rows = 4;
-        const int overCoast = 4;
+        const int overCoast = 2;
         for (var i = 0; i < columns * rows; i++)
         {
             if (map.CountryAt(area.PlaceAt(i, columns, rows)) is var land && (land == _country || (_isAcrossRealm && Realm.Contains(land))))

@@ -20,8 +20,11 @@ public sealed record CountryRuler(string Name, Picture? Flag, bool IsPlayer, boo
     /// <summary>Units of the screen for each unit of the map, from which on he is named. The player knows his own colonies.</summary>
     public float Nearness => IsPlayer ? 95 : 20;
 
-    /// <summary>The same for his flag. Those of others fly everywhere.</summary>
-    public float NearnessOfFlag => IsPlayer ? 50 : 0;
+    /// <summary>The same for his flag. Those of other owners fly everywhere.</summary>
+    public float NearnessOfFlag => IsPlayer ? 50 : IsFaith ? NearnessOfFaith : 0;
+
+    /// <summary>From farther, hardly any name has room for a flag, and the colours of faiths are enough.</summary>
+    public const float NearnessOfFaith = 8;
 
     /// <summary>The same for the name of the country itself. From afar, only its owner counts.</summary>
     public const float NearnessOfOwned = 15;

@@ -110,7 +110,7 @@ public sealed class EmpireName : NameOnLand
         var size = (int)MathF.Round(CountryName.LetterHeight * painter.PixelsPerUnit);
 
         // The home may be unexplored, and this land not.
-        Draw(size, NameLook.InkOn(_ground, GetInParents<GameMap>()!.World.CountryAt(Place) ?? Country!, size));
+        Draw(size, NameLook.InkOn(_ground, GetInParents<GameMap>()!.World.CountryAt(Place) ?? Country!, below: null, size));
         var canvas = painter.Canvas;
         var middle = canvas.TotalMatrix.MapPoint(Size.X / 2, Size.Y / 2);
         canvas.ResetMatrix();

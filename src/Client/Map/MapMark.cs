@@ -44,9 +44,6 @@ public class MapMark : Widget
     /// <summary>Whether a click on it is one on its country.</summary>
     public bool StandsForCountry { get; init; }
 
-    /// <summary>Whether it is only seen from where the name of its country has no room. Names must have a higher rank.</summary>
-    public bool StandsForName { get; set { if (field != value) { field = value; _room?.LookNow(); } } }
-
     /// <summary>Other pivots, for places where its own has too little room. The one with the most room is taken.</summary>
     public IReadOnlyList<Vector2> OtherPivots { get; init; } = [];
 

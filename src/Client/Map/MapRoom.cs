@@ -218,7 +218,7 @@ public sealed partial class MapRoom : Component
         {
             mark.Whole = mark.Mark.Rank == MapRank.Selected
                 ? mark.WantedWhole[0]
-                : FindRoom(mark, mark.WantedWhole, mark.Whole, nearest: mark.Mark.StandsForName ? LastOfName(mark.Mark.Country) + 1 : 0);
+                : FindRoom(mark, mark.WantedWhole, mark.Whole, nearest: 0);
             Take(mark, mark.Whole);
 
             mark.Small = mark.WantedSmall is [var small, ..] && small.Last > mark.Whole.Last
@@ -226,16 +226,6 @@ public sealed partial class MapRoom : Component
                 : mark.Small.Nowhere;
             Take(mark, mark.Small);
         }
-    }
-
-    /// <returns>The last step at which the name of a country has room, or -1.</returns>
-    private int LastOfName(MapCountry? country)
-    {
-        foreach (var mark in _order)
-            if (mark.Mark is CountryName && mark.Mark.Country == country)
-                return mark.Whole.Last;
-
-        return -1;
     }
 
     private void Take(StandingMark mark, in MapReach reach)
@@ -651,7 +641,7 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
         var step = MapReach.StepOf(unit);
         _isInZooms = zoom > mark.Zooms.Nearest - rounding && zoom < mark.Zooms.Farthest + rounding;
         _wanted = !_isInZooms ? Look.None
-            : Has(Whole, Look.Whole) && step > Whole.First - 1 ? Look.Whole
+            : Has(Whole, Look.Whole) ? Look.Whole
             : Has(Small, Look.Small) ? Look.Small
             : Look.None;
 

@@ -26,18 +26,19 @@ internal static class NameLook
 
     public static readonly TextInk AtSea = new(Light.WithOpacity(0.68f), Dark.WithOpacity(0.5f), 1);
 
-    /// <summary>On the map of faiths, the letters keep one colour: the provinces below them change all the time.</summary>
-    public static TextInk InkOn(MapGround ground, MapCountry country, float size) =>
+    /// <param name="below">Where the name stands. On the map of faiths, it has a colour of its own.</param>
+    public static TextInk InkOn(MapGround ground, MapCountry country, MapProvince? below, float size) =>
         ground.ColourOf(country) == Theme.UnknownLand ? new TextInk(OfHearsay, Dark.WithOpacity(0.5f), Math.Max(1.5f, size * 0.11f))
-        : ground.ShowsProvinces ? new TextInk(Dark, Faint, Math.Max(1, size * 0.05f))
-        : InkOn(ground.ColourOf(country), size);
+        : !ground.ShowsProvinces ? InkOn(ground.ColourOf(country), size)
+        : below is null || BrightnessOf(ground.ColourOf(below)) > 150 ? new TextInk(Dark, Faint, Math.Max(1, size * 0.05f))
+        : LightInkOn(ground.ColourOf(below), size);
 
     /// <summary>
     /// Borders may lie below the letters, so they have an edge. That of dark ones is so thin and clear that it never closes into a plate.
     /// </summary>
-    public static TextInk InkOn(Colour land, float size) => IsPale(land)
+    public static TextInk InkOn(Colour land, float size) => BrightnessOf(land) > 182
         ? new TextInk(Dark, land.WithOpacity(0.5f), Math.Max(1, size * 0.05f))
-        : new TextInk(Light, land.Towards(Dark, 0.7f).WithOpacity(0.7f), Math.Max(1.2f, size * 0.07f));
+        : LightInkOn(land, size);
 
     /// <summary>The same with an edge in which letters are also read beyond their land, on other colours and in dark water.</summary>
     public static TextInk Beyond(TextInk ink) =>
@@ -87,5 +88,9 @@ internal static class NameLook
 
     private static float EdgeOf(SKRect flag) => Math.Max(1, MathF.Round(flag.Height * 0.12f));
 
-    private static bool IsPale(Colour colour) => (colour.Red * 3 + colour.Green * 6 + colour.Blue) * colour.Alpha > 1820 * 255;
+    private static TextInk LightInkOn(Colour land, float size) =>
+        new(Light, land.Towards(Dark, 0.7f).WithOpacity(0.7f), Math.Max(1.2f, size * 0.07f));
+
+    /// <returns>From 0 to 255.</returns>
+    private static float BrightnessOf(Colour colour) => (colour.Red * 3 + colour.Green * 6 + colour.Blue) * colour.Alpha / 2550f;
 }

@@ -10,7 +10,7 @@ public abstract class NameOnLand : MapMark
     private const float GoodSize = 0.85f;
 
     /// <summary>But it doesn't stay if the better place is farther away, as a multiple of its width.</summary>
-    private const float ShortWay = 0.7f;
+    private const float ShortWay = 0.5f;
 
     /// <summary>The part of the map that it may fill.</summary>
     public MapLabelPlace Land { get; private set; }

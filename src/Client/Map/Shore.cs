@@ -10,7 +10,7 @@ namespace Client.Map;
 internal readonly record struct Shore(Vector2 Coast, Vector2 Way, float Gap, float Farthest)
 {
     private static readonly float[] Gaps = [8];
-    private static readonly float[] GapsOfEmpire = [8, 30, 55];
+    private static readonly float[] GapsOfEmpire = [8, 25];
 
     /// <summary>
     /// Square units of the screen. Smaller land isn't named in the sea beside it, and where a larger country borders on it, that would

@@ -136,11 +136,12 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
             ? CountryFacts.Standing.Read(World, data)
             : Standing.Stranger;
 
-        // What the ruler of a colony thinks of the player is told at his home. Only its people's friendship counts for the victory.
-        mark.Standing = standing == Standing.Ally || country.CurrentOwnerPlayerKey == country.BaseOwnerPlayerKey
-            ? standing
-            : Standing.Stranger;
+        // What the ruler of a colony thinks of the player is told at his home. If its people are allies, they count for the victory, but
+        // their sign on the land of an enemy would be taken for his.
+        var isColony = country.CurrentOwnerPlayerKey != country.BaseOwnerPlayerKey;
+        mark.Standing = isColony && (standing != Standing.Ally || IsEnemy(country.CurrentOwnerPlayerKey)) ? Standing.Stranger : standing;
         var ruler = faiths is not null ? faiths.FindLeader(country) : World.Countries.GetCountryOwner(country.Key);
+        mark.IsLookedFor = faiths is null ? IsAtWar(country) : ruler is not null;
         if (ruler is null || ruler.BaseCountryKey == country.Key || faiths?.IsLeaderBelowName(country) == false)
         {
             mark.Ruler = null;
@@ -163,11 +164,14 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
     {
         var ruler = World.Players.GetPlayerData(country.BaseOwnerPlayerKey);
         mark.IsAlwaysRead = IsEmpire(ruler);
-        mark.IsAtWar = IsAtWar(country) && ShownFaiths is null;
         mark.Realm = RulesOthers(ruler) && ShownFaiths is null && mark.Ruler is null && World.Me.Knows(country.Key)
             ? LandsOf(ruler!)
             : [];
     }
+
+    private bool IsEnemy(string? player) =>
+        World.Countries.GetCountryGameData(World.Players.GetPlayerData(player)?.BaseCountryKey ?? "") is { } home
+        && CountryFacts.Standing.Read(World, home) == Standing.Enemy;
 
     private bool RulesOthers(PlayerData? player) => player != World.Me && player?.ColonizedCountriesKeys.Count > 0;
 

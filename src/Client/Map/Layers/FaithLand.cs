@@ -5,12 +5,8 @@ namespace Client.Map.Layers;
 
 /// <summary>The place of a flag on land that has the colour of its faith: the one that is farthest from all other land and water.</summary>
 /// <param name="Room">Units of the map from there to the edge of that land.</param>
-/// <param name="IsNamed">Whether the name of the country tells the same where there is room for it.</param>
-public readonly record struct FaithLand(Vector2 Place, float Room, bool IsNamed)
+public readonly record struct FaithLand(Vector2 Place, float Room)
 {
-    public static FaithLand Find(WorldMap map, MapCountry country) =>
-        Find(country.MainRegion.Bounds, place => map.CountryAt(place) == country) with { IsNamed = true };
-
     /// <param name="provinces">All that follow the faith in a country.</param>
     public static FaithLand Find(WorldMap map, List<MapProvince> provinces) => provinces.Count == 0
         ? default
@@ -48,6 +44,6 @@ public readonly record struct FaithLand(Vector2 Place, float Room, bool IsNamed)
                 (middle, most) = (place, nearest);
         }
 
-        return new FaithLand(middle, MathF.Sqrt(most), IsNamed: false);
+        return new FaithLand(middle, MathF.Sqrt(most));
     }
 }

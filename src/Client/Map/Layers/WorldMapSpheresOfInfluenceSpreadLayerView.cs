@@ -26,7 +26,7 @@ public interface IWorldMapSpheresOfInfluenceSpreadLayerView : ICountriesWorldMap
     bool IsLeaderBelowName(PlayerCountryData country);
 
     /// <returns>
-    /// Where the flag of a faith tells whose land it is; null where the land doesn't have its colour, or is that of the player, who knows it.
+    /// Where the flag of a faith tells whose part of a country it is; null where none has its colour, or the country's name stands on it.
     /// </returns>
     FaithLand? FindLand(PlayerData faith, PlayerCountryData country);
 
@@ -118,18 +118,8 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
         return true;
     }
 
-    public FaithLand? FindLand(PlayerData faith, PlayerCountryData country)
-    {
-        if (!IsSeen(faith, country))
-            return null;
-
-        if (faith != FindLeader(country) || !IsLeaderBelowName(country))
-            return FindProvinces(faith, country);
-
-        return faith != WorldPlayersManager.GetMyPlayerData() && WorldMap.World.FindByKey(country.Key) is { } land
-            ? FaithLand.Find(WorldMap.World, land)
-            : null;
-    }
+    public FaithLand? FindLand(PlayerData faith, PlayerCountryData country) =>
+        IsSeen(faith, country) && (faith != FindLeader(country) || !IsLeaderBelowName(country)) ? FindProvinces(faith, country) : null;
 
     public Colour ColourOf(PlayerData? faith, float share)
     {

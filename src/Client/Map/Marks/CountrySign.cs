@@ -62,6 +62,16 @@ public sealed class CountrySign : MapMark
 
     public Button Button { get; }
 
+    /// <summary>The name of its country. Where that is read, the sign stands below it.</summary>
+    public CountryName? Above { get; set { field = value; MeasureAgain(); } }
+
+    protected internal override Vector2 AsideAt(float unit, Vector2 size, bool isSmall)
+    {
+        const float gap = 11;
+        return Above?.ScaleAt(unit) is not > 0 ? Vector2.Zero
+            : new Vector2(0, Above.AsideAt(unit, default, isSmall).Y - (Above.Height!.Value * Above.ScaleAt(unit) + SmallSize) / 2 - gap);
+    }
+
     /// <summary>The time that is left, or a single mark when it is over.</summary>
     public string Time
     {

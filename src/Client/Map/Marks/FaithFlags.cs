@@ -13,10 +13,7 @@ using SkiaSharp;
 
 namespace Client.Map.Marks;
 
-/// <summary>
-/// On the map of faiths, tells whose colour a country has where its name has no room to say it, and from near also that of a part with
-/// another faith than the rest.
-/// </summary>
+/// <summary>On the map of faiths, tells from near whose faith it is that a part of a country follows, but not the rest.</summary>
 public sealed partial class FaithFlags : BaseWorldMapView
 {
     /// <summary>Countries whose flags are placed in one frame: each search takes a part of a millisecond.</summary>
@@ -134,7 +131,7 @@ public sealed class FaithFlag : MapMark
             if (field == value)
                 return;
 
-            (field, Place, StandsForName) = (value, value.Place, value.IsNamed);
+            (field, Place) = (value, value.Place);
             MeasureAgain();
         }
     }
