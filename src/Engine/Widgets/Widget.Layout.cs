@@ -31,6 +31,7 @@ public partial class Widget
                 return;
 
             _pivot = value;
+            Redraw();
             PlacingChanged();
         }
     }

@@ -42,8 +42,12 @@ public sealed class DrawingTests : IDisposable
         Assert.Equal(SKColors.Black, ColourAt(50, 50));
         Assert.Equal(SKColors.Red, ColourAt(550, 50));
 
-        block.Active = false;
+        block.Pivot = Vector2.One;
         Assert.Equal(SKColors.Black, ColourAt(550, 50));
+        Assert.Equal(SKColors.Red, ColourAt(450, 50));
+
+        block.Active = false;
+        Assert.Equal(SKColors.Black, ColourAt(450, 50));
     }
 
     [Fact]
