@@ -240,6 +240,23 @@ public sealed class MapOfGameTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("Turkey")]
+    [InlineData("Myanmar")]
+    public void The_plate_of_a_capital_far_from_the_coast_stays_right_at_its_city(string country)
+    {
+        var place = World.Country(country);
+        Get<IWorldCountriesManager>().ExploreCountry(Get<IWorldPlayersManager>().GetMyPlayerData().Key, place.Key);
+        for (var zoom = 0.06f; zoom < 0.4f; zoom *= 1.2f)
+        {
+            _map.Camera.FlyTo(place, 0, zoom);
+            _player.Wait(1);
+            var plate = Get<IWorldMapCountriesCapitalsView>().GetCountryCapitalMark(place.Key)!;
+            var way = plate.ScreenMiddle() - _map.Camera.ToScreen(plate.Place);
+            Assert.True(!plate.Active || way.Length() < 30, $"{way} at {zoom}");
+        }
+    }
+
     [Fact]
     public void A_name_that_a_hand_has_placed_stands_there()
     {

@@ -39,25 +39,32 @@ public sealed class CountryCitylWorldMark : MapMark
     private static readonly TextStyle PowerStyle = Text.Small;
     private static readonly TextStyle WeakStyle = PowerStyle with { Weight = FontWeight.SemiBold, Colour = Theme.Good };
 
+    /// <summary>The radius of the dot on a city whose plate stands beside it, in units of the screen.</summary>
+    private const float CityDot = 3.2f;
+
     private static readonly Vector2 OnCity = new(0.5f);
 
-    // Beside the city, where there is no room right on it.
-    private static readonly Vector2 Above = new(0.5f, -0.1f);
-    private static readonly Vector2 Below = new(0.5f, 1.1f);
+    // Beside the city, where there is no room right on it. A dot and a line lie between them.
+    private static readonly Vector2 Above = new(0.5f, -0.35f);
+    private static readonly Vector2 Below = new(0.5f, 1.35f);
     private static readonly Vector2 FarAbove = new(0.5f, -0.6f);
     private static readonly Vector2 FarBelow = new(0.5f, 1.6f);
     private static readonly Vector2 Left = new(1.12f, 0.5f);
     private static readonly Vector2 Right = new(-0.12f, 0.5f);
 
-    private static readonly Vector2[] AllSides =
-        [OnCity, Above, Below, Right, Left, Above with { X = 0 }, Above with { X = 1 }, Below with { X = 0 }, Below with { X = 1 }];
+    /// <summary>From near to far. Those on one line are as good as each other.</summary>
+    private static readonly Vector2[][] AllSides =
+    [
+        [OnCity],
+        [Above, Below],
+        [Above with { X = 0.1f }, Above with { X = 0.9f }, Below with { X = 0.1f }, Below with { X = 0.9f }, Right, Left],
+    ];
 
     /// <summary>Units of the screen that most plates take up.</summary>
     private static readonly Vector2 UsualSize = new(125, 28);
 
-    /// <summary>The share of a plate that may lie abroad from afar, and how much more of it than on the best side of the city.</summary>
-    private const float MostAbroad = 0.12f;
-    private const float MoreAbroad = 0.04f;
+    /// <summary>The share of a plate that may lie abroad from afar.</summary>
+    private const float MostAbroad = 0.2f;
 
     /// <summary>
     /// Units of the map. A mark right on its city would hide a tiny country that is no farther away, such as the Vatican in Rome.
@@ -92,7 +99,7 @@ public sealed class CountryCitylWorldMark : MapMark
             (Pivot, OtherPivots) = (FarAbove, [FarBelow, Left, Right]);
         else
         {
-            var sides = FindSides(place.MainRegion.Area < SmallLand ? [FarAbove, FarBelow] : AllSides);
+            var sides = FindSides(place.MainRegion.Area < SmallLand ? [[FarAbove, FarBelow]] : AllSides);
             (Pivot, OtherPivots) = (sides[0], sides[1..]);
         }
 
@@ -142,7 +149,7 @@ public sealed class CountryCitylWorldMark : MapMark
         get
         {
             var bounds = base.PaintBounds;
-            if (IsPin)
+            if (IsBesideCity)
             {
                 var (tip, reach) = (Tip, HomePin.Reach);
                 bounds.Union(SKRect.Create(tip.X - reach, tip.Y - reach, 2 * reach, 2 * reach));
@@ -175,25 +182,25 @@ public sealed class CountryCitylWorldMark : MapMark
     }
 
     /// <summary>Where every side would lie abroad from afar, the plate is only seen from nearer.</summary>
-    /// <returns>The sides on which it lies on its own country or on water, or at least on little else.</returns>
-    private Vector2[] FindSides(Vector2[] sides)
+    /// <returns>The nearest sides on which it lies on its own country or on water, or at least on little else, and the next ones.</returns>
+    private Vector2[] FindSides(Vector2[][] sides)
     {
         const float nearer = 0.8f;
-        var farthest = Zooms.Farthest;
-        var abroad = Array.ConvertAll(sides, ShareAbroad);
-        while (farthest > FarthestZoomOfAll && abroad.Min() > MostAbroad)
+        for (var farthest = Zooms.Farthest; ; farthest = Math.Max(farthest * nearer, FarthestZoomOfAll))
         {
-            farthest = Math.Max(farthest * nearer, FarthestZoomOfAll);
-            abroad = Array.ConvertAll(sides, ShareAbroad);
+            Zooms = (0, farthest);
+            var good = Array.ConvertAll(sides, near => Array.FindAll(near, side => ShareAbroad(side, farthest) <= MostAbroad));
+            var nearest = Array.FindIndex(good, near => near.Length > 0);
+            if (nearest >= 0)
+                return [.. good.Skip(nearest).Take(2).SelectMany(near => near)];
+
+            if (farthest <= FarthestZoomOfAll)
+                return [.. sides.SelectMany(near => near).OrderBy(side => ShareAbroad(side, farthest)).Take(1)];
         }
-
-        Zooms = (0, farthest);
-        var most = abroad.Min() + MoreAbroad;
-        return [.. sides.Where((_, side) => abroad[side] <= most)];
-
-        float ShareAbroad(Vector2 pivot) =>
-            (ShareAbroadAt(pivot, farthest) + ShareAbroadAt(pivot, farthest / 2) + ShareAbroadAt(pivot, farthest / 4)) / 3;
     }
+
+    private float ShareAbroad(Vector2 pivot, float farthest) =>
+        (ShareAbroadAt(pivot, farthest) + ShareAbroadAt(pivot, farthest / 2) + ShareAbroadAt(pivot, farthest / 4)) / 3;
 
     private float ShareAbroadAt(Vector2 pivot, float zoom)
     {
@@ -208,6 +215,8 @@ public sealed class CountryCitylWorldMark : MapMark
     }
 
     private bool IsPin => _pin is not null && Small!.Active;
+
+    private bool IsBesideCity => Pivot is not { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
 
     /// <summary>The capital, as painted from the top left corner of the mark.</summary>
     private SKPoint Tip => new(Pivot.X * Size.X, (1 - Pivot.Y) * Size.Y);
@@ -266,8 +275,14 @@ public sealed class CountryCitylWorldMark : MapMark
 
     protected override void Paint(Painter painter)
     {
+        if (!IsBesideCity)
+            return;
+
+        var plate = SKRect.Create(Size.X, Size.Y);
         if (IsPin)
-            HomePin.Paint(painter.Canvas, SKRect.Create(Size.X, Size.Y), Tip);
+            _pin!.Paint(painter.Canvas, plate, Tip, 1 / LocalScale.X);
+        else
+            HomePin.Paint(painter.Canvas, plate, Tip, CityDot, Theme.Bright);
     }
 
     private Standing Standing

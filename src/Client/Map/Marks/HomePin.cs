@@ -15,6 +15,9 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name)
     /// <summary>Units of the screen around the capital that the sign there takes up.</summary>
     public const float Reach = 12;
 
+    /// <summary>The radius of the dot there, as a share of what the home measures, and its limits in units of the screen.</summary>
+    private const float ShareOfHome = 0.1f;
+    private const float SmallestDot = 2.8f;
     private const float Dot = 5;
 
     /// <summary>Units of the screen from the edge of a mark to the end of the stem below it.</summary>
@@ -83,17 +86,24 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name)
         return size * unit < (size > LargeHome ? SmallLandOfLarge : SmallLand);
     }
 
-    /// <summary>Draws a dot on the capital that shines on any colour, and a short stem from there to the mark.</summary>
-    public static void Paint(SKCanvas canvas, SKRect mark, SKPoint capital)
+    /// <summary>Draws a dot on a capital that shines on any colour, and a short stem from there to its mark.</summary>
+    /// <param name="dot">Its radius, in units of the screen. The rest is as fine as that.</param>
+    public static void Paint(SKCanvas canvas, SKRect mark, SKPoint capital, float dot, Colour colour)
     {
+        var edge = dot * 0.4f;
         var end = new SKPoint(
             Math.Clamp(capital.X, mark.Left + Inside, mark.Right - Inside), Math.Clamp(capital.Y, mark.Top + Inside, mark.Bottom - Inside));
-        canvas.DrawLine(end, capital, Brushes.Line(Theme.Border, 6));
-        canvas.DrawCircle(capital, Dot + 2, Brushes.Fill(Theme.Border));
-        canvas.DrawLine(end, capital, Brushes.Line(Colour.White, 2.5f));
-        canvas.DrawCircle(capital, Dot, Brushes.Fill(Theme.Gold));
-        canvas.DrawCircle(capital, Dot / 2, Brushes.Fill(Colour.White));
+        canvas.DrawLine(end, capital, Brushes.Line(Theme.Border, dot / 2 + 2 * edge));
+        canvas.DrawCircle(capital, dot + edge, Brushes.Fill(Theme.Border));
+        canvas.DrawLine(end, capital, Brushes.Line(Colour.White, dot / 2));
+        canvas.DrawCircle(capital, dot, Brushes.Fill(colour));
+        canvas.DrawCircle(capital, dot / 2, Brushes.Fill(Colour.White));
     }
+
+    /// <summary>Draws its own dot, which is smaller on a home that it would hide.</summary>
+    /// <param name="unit">Units of the screen for each unit of the map.</param>
+    public void Paint(SKCanvas canvas, SKRect mark, SKPoint capital, float unit) =>
+        Paint(canvas, mark, capital, Math.Clamp(MathF.Sqrt(home.MainRegion.Area) * unit * ShareOfHome, SmallestDot, Dot), Theme.Gold);
 
     /// <summary>The way from the capital to the middle of the mark, in units of the screen. It glides while the camera zooms.</summary>
     /// <param name="unit">Units of the screen for each unit of the map.</param>
