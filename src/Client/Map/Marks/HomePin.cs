@@ -48,6 +48,17 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name)
     /// <summary>How much worse it is to hide the home.</summary>
     private const float PriceOfHome = 3;
 
+    /// <summary>How much worse it is to take away the usual name of a country.</summary>
+    private const float PriceOfName = 0.5f;
+
+    /// <summary>Heights of the letters in units of the screen, and how small the land may be for the smallest ones.</summary>
+    private const float SmallestLetters = 16;
+    private const float LargestLetters = 30;
+    private const float LeastFit = 0.7f;
+
+    /// <summary>Units of the screen that stay free between both, also while the mark glides.</summary>
+    private const float RoomAroundName = 12;
+
     /// <summary>How much of a mark may lie on land before one that is a unit of the screen farther away is better.</summary>
     private const float PriceOfLength = 0.004f;
 
@@ -64,11 +75,14 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name)
     ];
 
     private static readonly Way[] AllWays =
-        [.. from side in Sides from length in (float[])[15, 22, 30, 45, 60, 75, 90] select new Way(side, length)];
+        [.. from side in Sides from length in (float[])[15, 22, 30, 45, 60, 75, 90, 110, 130] select new Way(side, length)];
 
     /// <summary>The first step of the zoom from which it is needed.</summary>
     private readonly int _first = Enumerable.Range(0, MapReach.Steps - 1).FirstOrDefault(
         step => IsNeeded(home, MapReach.UnitAt(step)), MapReach.Steps - 2);
+
+    /// <summary>The middles of the names around it, with the letters that fill their land and their sizes at letters of a height of 1.</summary>
+    private readonly Lazy<List<(Vector2 Middle, float Letters, Vector2 Size)>> _names = new(() => NamesAround(map, home));
 
     /// <summary>One for each distance.</summary>
     private int[]? _ways;
@@ -131,7 +145,7 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name)
             _elsewhere = isSeen
                 ? now
                 : AllWays.Where(way => IsFree(way.Of(size)))
-                    .OrderBy(way => LandBelow(size, way.Of(size), unit) + way.Length * PriceOfLength)
+                    .OrderBy(way => PriceOf(way.Of(size), size, unit) + way.Length * PriceOfLength)
                     .Select(way => (Way?)way)
                     .FirstOrDefault();
 
@@ -157,7 +171,7 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name)
             var unit = MapReach.UnitAt(_first + (MapReach.Steps - 1 - _first) * look / (Looks - 1));
             for (var way = 0; way < count; way++)
             {
-                costs[look, way] = LandBelow(size, ends[way], unit) + AllWays[way].Length * PriceOfLength;
+                costs[look, way] = PriceOf(ends[way], size, unit) + AllWays[way].Length * PriceOfLength;
                 sums[look, way] = look == 0 ? costs[0, way] : float.PositiveInfinity;
             }
         }
@@ -184,6 +198,34 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name)
             var length = Vector2.Distance(from, to);
             return length > LongestGlide || IsOnCapital((from + to) / 2, size) ? float.PositiveInfinity : length * PriceOfGliding;
         }
+    }
+
+    /// <returns>How much land a mark hides, and how many names.</returns>
+    private float PriceOf(Vector2 way, Vector2 size, float unit)
+    {
+        var (area, price) = (AreaOf(way, unit, size).Grown(RoomAroundName / unit), LandBelow(size, way, unit));
+        foreach (var (middle, largest, name) in _names.Value)
+        {
+            var letters = Math.Clamp(largest * unit, SmallestLetters, LargestLetters) / unit;
+            if (largest > letters * LeastFit && area.Overlaps(MapRect.At(middle, name * letters)))
+                price += PriceOfName;
+        }
+
+        return price;
+    }
+
+    private static List<(Vector2 Middle, float Letters, Vector2 Size)> NamesAround(WorldMap map, MapCountry home)
+    {
+        const float far = 40;
+        var names = new List<(Vector2, float, Vector2)>();
+        foreach (var country in map.CountriesWithin(home.CapitalPosition, far))
+        {
+            var place = country.LabelPlace;
+            var (_, letters, size) = NameFitting.Fit(country.Name, place.Width, place.Height);
+            names.Add((place.Position, letters, size / NameFitting.Measure));
+        }
+
+        return names;
     }
 
     /// <returns>The share of a mark that lies on land or beyond the end of the map. What hides more counts more.</returns>
