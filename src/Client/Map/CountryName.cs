@@ -416,7 +416,9 @@ public sealed class CountryName : NameOnLand
             : flag == 0 && Fits(Company.Beyond, letters * LeastShareOfSmallest) ? Company.Beyond
             : (Ruler is null || (IsAlwaysRead && !Ruler.IsOwner)) && IsSeenAtSea(unit) ? Company.Sea
             : IsAlwaysRead ? flag == 0 ? Company.Beyond : flag
-            : IsLookedFor && Fits(flag == 0 ? Company.None : Company.FlagAbove, letters * LeastFit) ? flag == 0 ? Company.Beyond : Company.FlagAbove
+            : !IsLookedFor ? null
+            : flag == 0 ? Fits(Company.None, letters * LeastFit) ? Company.Beyond : null
+            : Fits(Company.FlagAbove, letters * LeastFit) ? Company.FlagAbove
             : null;
 
         bool Fits(Company company, float letters) => RoomWith(company).Letters * unit >= letters;

@@ -236,7 +236,8 @@ public sealed class MapOfGameTests : IDisposable
         {
             var size = mark.Content!.Size * _map.Camera.UnitsPerPoint;
             var plate = MapRect.At(mark.Place + (new Vector2(0.5f) - mark.Pivot) * size, size);
-            return Enumerable.Range(0, 20).Count(i => _map.World.CountryAt(plate.PlaceAt(i, 10, 2)) is { } land && land != mark.Country) > 10;
+            return Enumerable.Range(0, 20)
+                .Count(i => _map.World.CountryAt(plate.PlaceAt(i, 10, 2)) is { } land && land != mark.Country) > 10;
         }
     }
 

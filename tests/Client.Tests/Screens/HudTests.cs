@@ -139,7 +139,9 @@ public sealed class HudTests : IDisposable
         var notices = _player.Find<GameplayScreen>()!.Notices;
         var (buttons, list) = ((Widget)_player.Find<UnitButtons>()!.Owner, _player.Find<CountriesExplorationPanel>()!);
         var before = list.Size.Y;
-        var dangers = Enumerable.Range(0, 4).Select(_ => new NoticeCard { IsAlarm = true, TitleText = { Text = "1\n2", Lines = 0 } }).ToList();
+        var dangers = Enumerable.Range(0, 4)
+            .Select(static _ => new NoticeCard { IsAlarm = true, TitleText = { Text = "1\n2", Lines = 0 } })
+            .ToList();
         dangers.ForEach(notices.Add);
         _player.Wait(1);
         Assert.True(list.Size.Y < before);
