@@ -76,8 +76,12 @@ public sealed class CountryName : NameOnLand
     private static readonly Vector2[] Beside =
         [new(0.5f, 0), new(0.5f, 1), new(0.5f, -0.5f), new(0.5f, 1.5f), new(0.3f, 0), new(0.7f, 0), new(0.3f, 1), new(0.7f, 1)];
 
-    /// <summary>The letters that fit into a land that is looked for, as a share of the smallest, down to which these reach beyond it.</summary>
+    /// <summary>
+    /// The letters that fit into a land that is looked for, as a share of the smallest, down to which these reach beyond it; and into any
+    /// large one.
+    /// </summary>
     private const float LeastFit = 0.6f;
+    private const float LeastFitOfLarge = 0.75f;
 
     private readonly MapGround _ground;
     private readonly MapCountry _country;
@@ -383,8 +387,8 @@ public sealed class CountryName : NameOnLand
     /// <returns>The height of the letters in units of the screen, or 0 where there is no room for them.</returns>
     private float LettersAt(float unit) =>
         CompanyAt(unit) is not { } company ? 0
-        : IsAlwaysRead || IsLookedFor || company == Company.Sea ? WishedLettersAt(unit)
-        : Math.Min(WishedLettersAt(unit), RoomWith(company).Letters * unit);
+        : IsAlwaysRead || company == Company.Sea ? WishedLettersAt(unit)
+        : Math.Clamp(RoomWith(company).Letters * unit, IsLookedFor || IsOfLargeLand ? SmallestSeen : 0, WishedLettersAt(unit));
 
     /// <summary>Large countries have larger names, up to a limit.</summary>
     private float WishedLettersAt(float unit)
@@ -416,10 +420,10 @@ public sealed class CountryName : NameOnLand
             : flag == 0 && Fits(Company.Beyond, letters * LeastShareOfSmallest) ? Company.Beyond
             : (Ruler is null || (IsAlwaysRead && !Ruler.IsOwner)) && IsSeenAtSea(unit) ? Company.Sea
             : IsAlwaysRead ? flag == 0 ? Company.Beyond : flag
-            : !IsLookedFor ? null
-            : flag == 0 ? Fits(Company.None, letters * LeastFit) ? Company.Beyond : null
-            : Fits(Company.FlagAbove, letters * LeastFit) ? Company.FlagAbove
-            : null;
+            : !IsLookedFor && !IsOfLargeLand ? null
+            : !Fits(flag == 0 ? Company.None : Company.FlagAbove, letters * (IsLookedFor ? LeastFit : LeastFitOfLarge)) ? null
+            : flag == 0 ? Company.Beyond
+            : Company.FlagAbove;
 
         bool Fits(Company company, float letters) => RoomWith(company).Letters * unit >= letters;
     }

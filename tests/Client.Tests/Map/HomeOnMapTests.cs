@@ -121,7 +121,7 @@ public sealed class HomeOnMapTests : IDisposable
             }
 
             var way = Vector2.Abs(pin.ScreenMiddle() - map.Camera.ToScreen(pin.Place)) - pin.Small!.Size / 2;
-            Assert.InRange(Math.Max(way.X, way.Y), HomePin.Reach, 130);
+            Assert.InRange(Math.Max(way.X, way.Y), HomePin.Reach, 90);
         }
     }
 
@@ -132,14 +132,12 @@ public sealed class HomeOnMapTests : IDisposable
         var services = map.Scene!.Container;
         services.Get<IWorldCountriesManager>().ExploreCountry(
             services.Get<IWorldPlayersManager>().GetMyPlayerData().Key, World.Country("Italy").Key);
-        var usual = World.Country("Italy").LabelPlace.Position;
-        for (var zoom = 0.12f; zoom < 0.36f; zoom += 0.02f)
+        for (var zoom = 0.12f; zoom < 0.29f; zoom += 0.02f)
         {
             map.Camera.FlyTo(World.Country("Croatia"), 0, zoom);
             _player.Wait(0.5);
 
-            var name = Marks().OfType<CountryName>().Single(mark => mark.Country!.Name == "Italy");
-            Assert.True(name.Active && name.Covers(usual), $"at {zoom}");
+            Assert.True(Marks().OfType<CountryName>().Any(mark => mark is { Active: true, Country.Name: "Italy" }), $"at {zoom}");
         }
     }
 

@@ -37,7 +37,7 @@ internal sealed class FaithColours
     private const float ReachOfHeight = 4;
 
     /// <summary>How much a faith may look like those of larger countries around it before it takes another colour.</summary>
-    private const float Tolerance = 0.12f;
+    private const float Tolerance = 0.2f;
 
     private readonly MapCountry _home;
     private readonly List<Colour> _colours;

@@ -78,7 +78,6 @@ public sealed class CountryCitylWorldMark : MapMark
     private readonly Button _plate;
     private readonly Button? _pinPlate;
     private readonly Label _power = new() { Style = PowerStyle };
-    private readonly Label _powerFromAfar = new() { Style = PowerStyle };
     private readonly TextTooltip _about = new();
     private readonly WorldMap _map;
     private readonly HomePin? _pin;
@@ -119,7 +118,7 @@ public sealed class CountryCitylWorldMark : MapMark
         if (pin is not null)
         {
             var home = new Label { Text = pin.Name, Style = HomeStyle };
-            Small = _pinPlate = Plate(LookFor(Standing.Mine, Look), new Edges(7, 0, 10, 0), Flag(22, 16), home, _powerFromAfar);
+            Small = _pinPlate = Plate(LookFor(Standing.Mine, Look), new Edges(7, 0, 10, 0), Flag(22, 16), home);
             _pinPlate.OnClick += Click;
         }
 
@@ -227,7 +226,6 @@ public sealed class CountryCitylWorldMark : MapMark
         var power = CountryFacts.IsKnown.Read(world, CountryData) ? CountryFacts.UnitsPower.Read(world, CountryData) : null;
         _power.Text = power is { } known ? CountryFacts.UnitsPower.Write(known) : "";
         _power.Active = power is not null;
-        _powerFromAfar.Text = _power.Text;
         Standing = power is null ? Standing.Stranger : CountryFacts.Standing.Read(world, CountryData);
         _isWeak = power is not null && _standing is Standing.Stranger or Standing.Enemy && WouldWin(world, CountryData);
         _power.Style = _isWeak ? WeakStyle : PowerStyle;

@@ -49,7 +49,7 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name)
     private const float PriceOfHome = 3;
 
     /// <summary>How much worse it is to take away the usual name of a country.</summary>
-    private const float PriceOfName = 0.5f;
+    private const float PriceOfName = 0.8f;
 
     /// <summary>Heights of the letters in units of the screen, and how small the land may be for the smallest ones.</summary>
     private const float SmallestLetters = 16;
@@ -75,7 +75,7 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name)
     ];
 
     private static readonly Way[] AllWays =
-        [.. from side in Sides from length in (float[])[15, 22, 30, 45, 60, 75, 90, 110, 130] select new Way(side, length)];
+        [.. from side in Sides from length in (float[])[15, 22, 30, 45, 60, 75] select new Way(side, length)];
 
     /// <summary>The first step of the zoom from which it is needed.</summary>
     private readonly int _first = Enumerable.Range(0, MapReach.Steps - 1).FirstOrDefault(
@@ -104,12 +104,12 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name)
     /// <param name="dot">Its radius, in units of the screen. The rest is as fine as that.</param>
     public static void Paint(SKCanvas canvas, SKRect mark, SKPoint capital, float dot, Colour colour)
     {
-        var edge = dot * 0.4f;
+        var edge = dot * 0.3f;
         var end = new SKPoint(
             Math.Clamp(capital.X, mark.Left + Inside, mark.Right - Inside), Math.Clamp(capital.Y, mark.Top + Inside, mark.Bottom - Inside));
-        canvas.DrawLine(end, capital, Brushes.Line(Theme.Border, dot / 2 + 2 * edge));
+        canvas.DrawLine(end, capital, Brushes.Line(Theme.Border, dot / 3 + 2 * edge));
         canvas.DrawCircle(capital, dot + edge, Brushes.Fill(Theme.Border));
-        canvas.DrawLine(end, capital, Brushes.Line(Colour.White, dot / 2));
+        canvas.DrawLine(end, capital, Brushes.Line(Colour.White, dot / 3));
         canvas.DrawCircle(capital, dot, Brushes.Fill(colour));
         canvas.DrawCircle(capital, dot / 2, Brushes.Fill(Colour.White));
     }
