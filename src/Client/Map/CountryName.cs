@@ -388,7 +388,8 @@ public sealed class CountryName : NameOnLand
     private float LettersAt(float unit) =>
         CompanyAt(unit) is not { } company ? 0
         : IsAlwaysRead || company == Company.Sea ? WishedLettersAt(unit)
-        : Math.Clamp(RoomWith(company).Letters * unit, IsLookedFor || IsOfLargeLand ? SmallestSeen : 0, WishedLettersAt(unit));
+        : Math.Min(
+            WishedLettersAt(unit), Math.Max(RoomWith(company).Letters * unit, IsLookedFor || IsOfLargeLand ? SmallestSeen : 0));
 
     /// <summary>Large countries have larger names, up to a limit.</summary>
     private float WishedLettersAt(float unit)

@@ -241,7 +241,10 @@ internal sealed partial class BattleShow : SceneObject
         public SwordsMark(MapCountry country, Vector2 tip, FieldMark field)
         {
             (_tip, _field, Place) = (tip, field, country.LabelPlace.Position);
-            (AtDepth, Rank, Content) = (MapDepth.Battles, MapRank.Home, ComposeEmblem(Swords, Red, Diameter));
+            (AtDepth, Rank, Content) = (MapDepth.Battles, MapRank.Gift, ComposeEmblem(Swords, Red, Diameter));
+
+            // Beside the home of the player, which must always be found.
+            OtherPivots = [new(0.5f, 1.3f), new(0.5f, -0.3f), new(-0.3f, 0.5f), new(1.3f, 0.5f)];
         }
 
         protected internal override Vector2 AsideAt(float unit, Vector2 size, bool isSmall) =>
