@@ -24,7 +24,7 @@ internal sealed class FaithColours
     ];
 
     /// <summary>Nearer colours are left out, as they resemble that of the player.</summary>
-    private const float LikePlayer = 0.1f;
+    private const float LikePlayer = 0.13f;
 
     /// <summary>Colours that differ as much have nothing in common.</summary>
     private const float Unlike = 0.17f;
