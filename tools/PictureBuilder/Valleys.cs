@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using Foundation.Numbers;
 using SkiaSharp;
 
 namespace PictureBuilder;
@@ -115,29 +116,7 @@ internal static class Valleys
         return Math.Clamp(0.75f + 1.1f * Noise(place, 512, 10) + 0.3f * Noise(place, 256, 11), 0.2f, 1.3f);
     }
 
-    /// <summary>Soft chance from about -1 to 1, without an edge where the land begins anew.</summary>
-    private static float Noise(Vector2 place, int size, int seed)
-    {
-        var cell = place / size;
-        var (column, row) = ((int)MathF.Floor(cell.X), (int)MathF.Floor(cell.Y));
-        var (x, y) = (cell.X - column, cell.Y - row);
-        return 1.5f * float.Lerp(
-            float.Lerp(Slope(0, 0), Slope(1, 0), Soft(x)),
-            float.Lerp(Slope(0, 1), Slope(1, 1), Soft(x)),
-            Soft(y));
-
-        static float Soft(float share) => share * share * share * (share * (share * 6 - 15) + 10);
-
-        float Slope(int right, int down)
-        {
-            var count = Side / size;
-            var (across, along) = ((column + right + count) % count, (row + down + count) % count);
-            var mixed = (uint)(across * 374761393 + along * 668265263 + seed * 1442695041);
-            mixed = (mixed ^ mixed >> 13) * 1274126177;
-            var (sine, cosine) = MathF.SinCos(((mixed ^ mixed >> 16) & 0xFFFF) / 65536f * MathF.Tau);
-            return cosine * (x - right) + sine * (y - down);
-        }
-    }
+    private static float Noise(Vector2 place, int size, int seed) => SoftNoise.At(place, size, Side, seed);
 
     /// <summary>Where the water of each cell runs to, and how many cells' water meets in it.</summary>
     private sealed record Drainage(Grid Grid, float[] Heights, int[] Mouths, int[] Water)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Foundation.Numbers;
 
 namespace Client.Map.Ground;
 
@@ -64,26 +65,5 @@ internal static class Grain
         return height;
     }
 
-    /// <summary>Soft chance from about -1 to 1, without an edge where the pattern begins anew.</summary>
-    private static float Noise(Vector2 place, int size, int seed)
-    {
-        var cell = place / size;
-        var (column, row) = ((int)MathF.Floor(cell.X), (int)MathF.Floor(cell.Y));
-        var (x, y) = (cell.X - column, cell.Y - row);
-        return 1.5f * float.Lerp(
-            float.Lerp(Slope(0, 0), Slope(1, 0), Soft(x)),
-            float.Lerp(Slope(0, 1), Slope(1, 1), Soft(x)),
-            Soft(y));
-
-        static float Soft(float share) => share * share * share * (share * (share * 6 - 15) + 10);
-
-        float Slope(int right, int down)
-        {
-            var count = Period / size;
-            var mixed = (uint)((column + right + count) % count * 374761393 + (row + down + count) % count * 668265263 + seed * 1442695041);
-            mixed = (mixed ^ mixed >> 13) * 1274126177;
-            var (sine, cosine) = MathF.SinCos(((mixed ^ mixed >> 16) & 0xFFFF) / 65536f * MathF.Tau);
-            return cosine * (x - right) + sine * (y - down);
-        }
-    }
+    private static float Noise(Vector2 place, int size, int seed) => SoftNoise.At(place, size, Period, seed);
 }
