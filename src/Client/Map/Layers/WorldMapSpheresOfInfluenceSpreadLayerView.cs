@@ -68,9 +68,6 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     /// <summary>How much of its colour a faith has where it leads, but nobody follows it yet.</summary>
     private const float Palest = 0.7f;
 
-    /// <summary>The player's own is told from land without a faith at once, also among unexplored countries.</summary>
-    private const float PalestOfPlayer = 0.7f;
-
     /// <summary>The player finds his home also where his own faith doesn't give it its colour.</summary>
     private static readonly OutlineStyle HomeLine = new() { Colour = Theme.Gold, Width = 0.06f, Glow = 16 };
 
@@ -129,8 +126,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
 
         // Most faiths have few followers: each time they become ten times as many, the colour is as much deeper.
         var strength = MathF.Round(Math.Clamp(1 - MathF.Log(share, Least), 0, 1) * Steps) / Steps;
-        var palest = faith == WorldPlayersManager.GetMyPlayerData() ? PalestOfPlayer : Palest;
-        return land.Towards(colour, palest + (1 - palest) * strength);
+        return land.Towards(colour, Palest + (1 - Palest) * strength);
     }
 
     public override void Init()
