@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Geography;
 
 /// <summary>A line between two neighbours, drawn once for both.</summary>
@@ -30,3 +32,10 @@ public enum BorderKind : byte
 /// <param name="Start">Where its points start among the points of its <see cref="MapDetail"/>.</param>
 /// <param name="Count">How many points it has, the first not repeated.</param>
 public readonly record struct MapRing(int Start, int Count, MapRect Bounds);
+
+/// <summary>A piece of a river.</summary>
+/// <param name="Size">From 0 for a small one on. The next size has twice as many kilometres of rivers behind it.</param>
+public sealed record MapRiver(int Size, Vector2[] Points)
+{
+    public MapRect Bounds { get; } = MapRect.Around(Points);
+}

@@ -31,6 +31,7 @@ public sealed class WorldMap
         Array.Clear(data.Details);
 
         Details = details;
+        Rivers = data.Rivers;
         _countries = MapAssembler.Countries(data, details[0]);
         _provinces = MapAssembler.Provinces(data, _countries, details[0]);
         _byName = _countries.ToDictionary(country => country.Name);
@@ -46,6 +47,9 @@ public sealed class WorldMap
 
     /// <summary>The finest first.</summary>
     public IReadOnlyList<MapDetail> Details { get; }
+
+    /// <summary>Only the large ones, in pieces. They lie on top of the land.</summary>
+    public IReadOnlyList<MapRiver> Rivers { get; }
 
     /// <exception cref="MapFileException">The file is missing or damaged.</exception>
     public static WorldMap Load(string path) => new(MapFile.Read(path));

@@ -141,6 +141,18 @@ public sealed class WorldMapTests
         Assert.DoesNotContain(Enumerable.Range(0, 2000).Select(_ => Map.RandomPoint(sweden.MainRegion, random)), Map.IsWater);
     }
 
+    [Theory]
+    [InlineData("Amazon", -4.4, -73.5, -2, -54.5)]
+    [InlineData("Danube", 48.4, 10, 45.2, 28.8)]
+    [InlineData("Nile", 5, 31.5, 29, 31.2)]
+    [InlineData("Ob, whose source has its lines the other way round", 54, 81.3, 61, 73)]
+    public void Rivers_grow_on_their_way_to_the_sea(string river, double north, double east, double northBelow, double eastBelow)
+    {
+        Assert.True(SizeNear(World.Place(northBelow, eastBelow)) > SizeNear(World.Place(north, east)), river);
+
+        int SizeNear(Vector2 place) => Map.Rivers.MinBy(piece => piece.Points.Min(point => Vector2.Distance(point, place)))!.Size;
+    }
+
     [Fact]
     public void Far_in_the_north_ways_are_as_long_as_on_the_globe()
     {

@@ -37,7 +37,7 @@ var provinces = world.Provinces.Zip(lands[0].Provinces).AsParallel().AsOrdered()
     .ToArray();
 
 var file = Path.Combine(content, WorldMap.File);
-MapFile.Write(file, new MapData(countries, provinces, shapes, sea));
+MapFile.Write(file, new MapData(countries, provinces, shapes, sea, Rivers.Build(folder.Rivers(), land)));
 Console.WriteLine($"{file}: {new FileInfo(file).Length / 1024} KB");
 
 var pictures = Directory.CreateDirectory(Path.Combine(content, "pictures", "countries")).FullName;

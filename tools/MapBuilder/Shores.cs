@@ -20,22 +20,25 @@ internal static class Shores
     public static Geometry Refine(Geometry lakes)
     {
         var random = new Random(1);
-        return Projecting.Mend(Projecting.Round(Projecting.Reshape(lakes, shore =>
-        {
-            for (var round = 0; round < Rounds; round++)
-                shore = [.. WithBays(shore, random)];
-
-            return WithRoundCorners(shore);
-        })));
+        return Projecting.Mend(Projecting.Round(Projecting.Reshape(lakes, shore => Refine(shore, SmallestBay, random))));
     }
 
-    private static IEnumerable<Coordinate> WithBays(Coordinate[] shore, Random random)
+    /// <returns>A line without its ends.</returns>
+    public static IEnumerable<Coordinate> Refine(Coordinate[] shore, double smallestBay, Random random)
+    {
+        for (var round = 0; round < Rounds; round++)
+            shore = [.. WithBays(shore, smallestBay, random)];
+
+        return WithRoundCorners(shore);
+    }
+
+    private static IEnumerable<Coordinate> WithBays(Coordinate[] shore, double smallest, Random random)
     {
         for (var i = 1; i < shore.Length; i++)
         {
             var (from, to) = (shore[i - 1], shore[i]);
             yield return from;
-            if (from.Distance(to) < SmallestBay)
+            if (from.Distance(to) < smallest)
                 continue;
 
             var depth = Depth * (2 * random.NextDouble() - 1);

@@ -79,9 +79,9 @@ internal sealed partial class SourceFolder(string path)
     ];
 
     /// <summary>Waterways that are too narrow for the map's shapes.</summary>
-    public IEnumerable<Vector2[]> Straits() => Lines("straits.csv")
-        .GroupBy(cells => cells[0], cells => MapProjection.ToMap(double.Parse(cells[1]), double.Parse(cells[2])))
-        .Select(strait => strait.ToArray());
+    public IEnumerable<Vector2[]> Straits() => Ways("straits.csv");
+
+    public IEnumerable<Vector2[]> Rivers() => Ways("rivers.csv.br");
 
     public Dictionary<string, string> Continents() => Lines("countries.csv").ToDictionary(cells => cells[0], cells => cells[6]);
 
@@ -97,6 +97,11 @@ internal sealed partial class SourceFolder(string path)
             .ToArray();
         return Projecting.Factory.CreatePolygon(lines[0], lines[1..]);
     }
+
+    /// <summary>Each line of the file is a point of the way that its first cell names.</summary>
+    private IEnumerable<Vector2[]> Ways(string name) => Lines(name)
+        .GroupBy(cells => cells[0], cells => MapProjection.ToMap(double.Parse(cells[1]), double.Parse(cells[2])))
+        .Select(way => way.ToArray());
 
     /// <summary>The cells of each line after the first. A cell in quotes may hold commas.</summary>
     private IEnumerable<string[]> Lines(string name)

@@ -88,6 +88,8 @@ public static class Theme
         Colour.Parse("#09182A"),
     ];
 
+    public static readonly Colour River = Colour.Parse("#2E7FB0");
+
     /// <summary>The opacity of words that matter less now, such as finished tasks. They can still be read.</summary>
     public const float Aside = 0.8f;
 

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Geography.Files;
 
 /// <summary>Everything in a map file.</summary>
-internal sealed record MapData(CountryData[] Countries, ProvinceData[] Provinces, DetailData[] Details, SeaData Sea);
+internal sealed record MapData(CountryData[] Countries, ProvinceData[] Provinces, DetailData[] Details, SeaData Sea, MapRiver[] Rivers);
 
 /// <summary>What the map file holds about one country, apart from its shapes.</summary>
 internal sealed record CountryData(

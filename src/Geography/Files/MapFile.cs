@@ -14,11 +14,11 @@ internal static class MapFile
     private const int HeaderLength = 12;
     private const int SectionHeaderLength = 8;
 
-    /// <summary>After the facts and the sea.</summary>
-    private const int FirstShapes = 2;
+    /// <summary>After the facts, the sea and the rivers.</summary>
+    private const int FirstShapes = 3;
 
     /// <summary>Changes whenever the content is laid out differently.</summary>
-    private static ReadOnlySpan<byte> Mark => "MERIMAP5"u8;
+    private static ReadOnlySpan<byte> Mark => "MERIMAP6"u8;
 
     public static void Write(string path, MapData map)
     {
@@ -27,6 +27,7 @@ internal static class MapFile
         file.Write(stackalloc byte[HeaderLength - Mark.Length]);
         Add(file, writer => writer.WriteFacts(map));
         Add(file, writer => writer.WriteSea(map.Sea), pack: true);
+        Add(file, writer => writer.WriteRivers(map.Rivers));
         foreach (var detail in map.Details)
             Add(file, writer => writer.WriteShapes(detail));
 
@@ -41,16 +42,19 @@ internal static class MapFile
         var details = new DetailData[sections.Count - FirstShapes];
         (CountryData[] Countries, ProvinceData[] Provinces) facts = ([], []);
         SeaData? sea = null;
+        MapRiver[] rivers = [];
         Parallel.For(0, sections.Count, i =>
         {
             if (i == 0)
                 facts = Open(file, sections[0]).ReadFacts();
             else if (i == 1)
                 sea = Open(file, sections[1]).ReadSea();
+            else if (i == 2)
+                rivers = Open(file, sections[2]).ReadRivers();
             else
                 details[i - FirstShapes] = Open(file, sections[i]).ReadShapes();
         });
-        return new MapData(facts.Countries, facts.Provinces, details, sea!);
+        return new MapData(facts.Countries, facts.Provinces, details, sea!, rivers);
     }
 
     /// <summary>Reads the coarsest shapes that still look sharp when a pixel covers this many units, and nothing else.</summary>

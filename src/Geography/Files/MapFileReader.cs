@@ -23,6 +23,14 @@ internal sealed class MapFileReader(byte[] content, int start)
 
     public SeaData ReadSea() => new(Bytes().ToArray(), Bytes().ToArray());
 
+    public MapRiver[] ReadRivers()
+    {
+        var rivers = new MapRiver[Number()];
+        for (var i = 0; i < rivers.Length; i++)
+            rivers[i] = new MapRiver(Number(), Points());
+        return rivers;
+    }
+
     private CountryData ReadCountry()
     {
         var (key, name, continent, neighbours) = (Text(), Text(), Text(), Numbers());

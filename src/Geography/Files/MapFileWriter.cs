@@ -34,6 +34,16 @@ internal sealed class MapFileWriter
         Bytes(sea.Links);
     }
 
+    public void WriteRivers(MapRiver[] rivers)
+    {
+        Number(rivers.Length);
+        foreach (var river in rivers)
+        {
+            Number(river.Size);
+            Points(river.Points);
+        }
+    }
+
     private void Write(CountryData country)
     {
         Text(country.Key);

@@ -218,6 +218,25 @@ public sealed class MapGroundTests
     }
 
     [Fact]
+    public void Large_rivers_are_seen_from_near_and_not_from_afar()
+    {
+        using var player = new Player();
+        var map = Open(player, isFlat: false);
+        map.Ground.SetColour(World.Country("Russia"), Theme.KnownLand);
+        var volga = MapProjection.ToMap(45.6, 50.1);
+        var (near, far) = (LeastRedAt(0.06f), LeastRedAt(0.5f));
+        Assert.True(near < Theme.KnownLand.Red / 2 && far > near * 1.5, $"{near}, {far}");
+
+        int LeastRedAt(float zoom)
+        {
+            map.Camera.FlyTo(volga, 0, zoom);
+            player.Frame();
+            using var picture = player.Look();
+            return Enumerable.Range(picture.Width / 2 - 20, 40).Min(column => At(picture, column, picture.Height / 2).Red);
+        }
+    }
+
+    [Fact]
     public void Mountains_are_clear_where_nobody_has_been_and_softer_on_land_that_is_known()
     {
         var (unknown, known) = (ContrastOf(Theme.UnknownLand, "China"), ContrastOf(Theme.KnownLand, "China"));

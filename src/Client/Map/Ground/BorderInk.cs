@@ -62,6 +62,10 @@ internal sealed class BorderInk
     private const float GridFades = 9;
     private const float GridIsGone = 14;
 
+    /// <summary>Units of the screen for each one of the map.</summary>
+    private const float RiversBegin = 16;
+    private const float RiversAreClear = 45;
+
     /// <summary>For each kind of border, half its width and its strength.</summary>
     private readonly (float Half, float Strength)[] _lines = new (float, float)[(int)BorderLine.Player + 1];
 
@@ -91,6 +95,7 @@ internal sealed class BorderInk
         Slope = screenScale * Math.Clamp(zoom * 0.4f, 5, 14);
         Shade = 0.06f + 0.04f * near;
         Grid = (byte)(Theme.Meridian.Alpha * Math.Clamp((GridIsGone - zoom) / (GridIsGone - GridFades), 0, 1));
+        Rivers = isAboutProvinces ? 0 : Math.Max((zoom - RiversBegin) / (RiversAreClear - RiversBegin), 0);
         NarrowestLake = NarrowestLakeOnScreen * screenScale / pixelsPerUnit;
         NarrowestSea = NarrowestSeaOnScreen * screenScale / pixelsPerUnit;
         SmallestProvince = SmallestProvinceOnScreen * screenScale / pixelsPerUnit;
@@ -116,6 +121,9 @@ internal sealed class BorderInk
 
     /// <summary>How clearly the meridians and parallels are seen, from 0 to 255.</summary>
     public byte Grid { get; }
+
+    /// <summary>How near the land is to be seen with its rivers. At 0 there are none, at 1 even small ones are clear.</summary>
+    public float Rivers { get; }
 
     /// <summary>How wide a lake has to be to be drawn, in units of the map.</summary>
     public float NarrowestLake { get; }

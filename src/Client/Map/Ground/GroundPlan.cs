@@ -10,7 +10,7 @@ public sealed class GroundPlan
 {
     private readonly GroundShapes[] _shapes;
 
-    /// <param name="isFlat">Without its mountains, each land has exactly its colour.</param>
+    /// <param name="isFlat">Without its mountains and rivers, each land has exactly its colour.</param>
     public GroundPlan(WorldMap world, bool isFlat = false)
     {
         World = world;
@@ -19,7 +19,7 @@ public sealed class GroundPlan
         var terrain = Terrain.Plain;
         Parallel.Invoke(
             () => terrain = isFlat ? terrain : Terrain.Load(),
-            () => Parallel.For(0, _shapes.Length, i => _shapes[i] = new GroundShapes(world.Details[i], world, Homes)),
+            () => Parallel.For(0, _shapes.Length, i => _shapes[i] = new GroundShapes(world.Details[i], world, Homes, isFlat ? [] : world.Rivers)),
             world.PrepareToAnswer);
         (Terrain, Sea) = (terrain, Sea.Of(_shapes[^1], terrain));
     }
@@ -57,9 +57,9 @@ internal sealed class GroundShapes
     private readonly float[] _provinces;
 
     /// <param name="homes">The province that stands for its whole country, for each province.</param>
-    public GroundShapes(MapDetail detail, WorldMap map, short[] homes)
+    public GroundShapes(MapDetail detail, WorldMap map, short[] homes, IReadOnlyList<MapRiver> rivers)
     {
-        (Detail, Narrows, _map, _homes) = (detail, new Narrows(detail), map, homes);
+        (Detail, Narrows, Rivers, _map, _homes) = (detail, new Narrows(detail), rivers, map, homes);
         var stretches = new List<Stretch>(detail.Points.Length / SegmentsOfStretch);
         foreach (ref readonly var border in detail.Borders)
             CutUp(border, stretches);
@@ -79,6 +79,8 @@ internal sealed class GroundShapes
     public Narrows Narrows { get; }
 
     public ReadOnlySpan<Lake> Lakes => _lakes;
+
+    public IReadOnlyList<MapRiver> Rivers { get; }
 
     /// <summary>How wide the provinces around a border within a country are on average.</summary>
     public float WidthOfProvinces(in Stretch border) => _provinces[_map.Provinces[border.Left].Country.Index];
