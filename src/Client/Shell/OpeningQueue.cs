@@ -208,6 +208,10 @@ public sealed partial class OpeningQueue : ITickable
         if (_foreground.Top is not null || _tutorial.IsAnyTutorialActive)
             (_isOpenByItself, _deafUntil) = (true, _clock.RealTime + ClickGuard.SecondsToSee);
 
+        // The card of a country would lie on top, with buttons that work.
+        if (_foreground.Top is not null)
+            _screens.CloseCountryVisitPanel();
+
         // Something else may open meanwhile, and then the clicks are ignored for longer.
         var (clicks, latest) = (_stage.Pointer.UnheardClicks, _clock.RealTime + MostSecondsToNotice);
         await Frames.Until(() =>

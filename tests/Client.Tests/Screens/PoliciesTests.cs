@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Screens.Country;
 using Client.Screens.GameMenu;
 using Client.Screens.Policies;
 using Client.Screens.World;
@@ -208,6 +209,16 @@ public sealed class PoliciesTests : IDisposable
         _player.Click(choice.ConfirmButton);
         _player.Wait(0.3);
         Assert.Equal((before - 1, 3), (tickets.CurrentTickets, _policies.GetCurrentPlayerSelectedPolicies().Count));
+    }
+
+    [Fact]
+    public void A_request_closes_the_card_of_a_country()
+    {
+        AskForHelp();
+        _screens.ShowCountryVisitPanel(_world.Get<IWorldCountriesManager>().GetMyCountryGameData()!, CountryVisitType.MyCountry);
+        _player.Until(_screens.IsScreenOpened<WorldCountryEventScreen>);
+        _player.Wait(0.5);
+        Assert.False(_screens.IsScreenOpened<CountryVisitPanel>());
     }
 
     [Fact]
