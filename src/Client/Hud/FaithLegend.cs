@@ -32,8 +32,6 @@ public sealed partial class FaithLegend : Component
 
     private static readonly Fact<Content, bool> IsOfWorld = new((_, content) => content.Country is null);
 
-    private static readonly Fact<Content, bool> HasFlags = new((_, content) => content.Country is null && content.IsNear);
-
     private static readonly Fact<Content, bool> HasUnknown = new(
         (world, content) => content.Country is null && !PlayerFacts.KnowsAll.Read(world, world.Me), News.Explored);
 
@@ -76,7 +74,7 @@ public sealed partial class FaithLegend : Component
                     _view.Show(Title, new Label { Style = Text.Caption }),
                     _view.ShowEach(Faiths, new Column { Gap = 7 }, ComposeFaith),
                     _view.ShowIf(
-                        HasFlags,
+                        IsOfWorld,
                         ComposeRow(
                             new Box
                             {
@@ -184,11 +182,8 @@ public sealed partial class FaithLegend : Component
             ? _world.Countries.GetCountryGameData(country.Key)
             : null;
         var faiths = pointed is null ? [new Faith("", _world.Me.Key)] : FindIn(pointed);
-        var isNear = 1 / _map.Camera.UnitsPerPoint >= CountryRuler.NearnessOfFaith;
-        if (_view.Data is not { } shown
-            || (shown.Country?.Key, shown.IsNear) != (pointed?.Key, isNear)
-            || !shown.Faiths.SequenceEqual(faiths))
-            _view.Init(new Content(pointed, faiths, isNear));
+        if (_view.Data is not { } shown || shown.Country?.Key != pointed?.Key || !shown.Faiths.SequenceEqual(faiths))
+            _view.Init(new Content(pointed, faiths));
     }
 
     /// <summary>The largest faiths of a country, and always that of the player.</summary>
@@ -200,6 +195,5 @@ public sealed partial class FaithLegend : Component
     }
 
     /// <param name="Country">The one under the pointer; null for the whole world.</param>
-    /// <param name="IsNear">Whether flags tell where faiths come from.</param>
-    private sealed record Content(IGameCountryData? Country, IReadOnlyList<Faith> Faiths, bool IsNear);
+    private sealed record Content(IGameCountryData? Country, IReadOnlyList<Faith> Faiths);
 }

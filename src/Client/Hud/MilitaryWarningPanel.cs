@@ -137,14 +137,18 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
         var warning = new Warning(args);
         warning.Card.TitleText.Text = args.Sentence(_world);
         warning.Sign =
-            _signs?.Add(args.AttackerData.Key, args.DefenderData.Key, () => $"{args.Sentence(_world)}\n{warning.Card.AboutText.Text}");
+            _signs?.Add(
+                args.AttackerData.Key,
+                args.DefenderData.Key,
+                args.DefenderData.Key == _world.Me.BaseCountryKey ? null : CountryFacts.Name.Read(_world, args.DefenderData),
+                () => $"{args.Sentence(_world)}\n{warning.Card.AboutText.Text}");
         ShowTime(warning);
         warning.Card.OnClick += Open;
         warning.Sign?.Plate.Button.OnClick += Open;
         _warnings.Add(warning);
         _names?.BeginWar(args.AttackerData.Key);
         _names?.BeginWar(args.DefenderData.Key);
-        warning.Sign?.Spot.Above = _names?.GetCountryLabel(args.DefenderData.Key);
+        _names?.GetCountryLabel(args.DefenderData.Key)?.IsAttacked = true;
         Owner.Add(warning.Card);
         Arrange();
         _audio.PlaySound(SoundId.NOTIFICATION_SFX);
@@ -221,6 +225,8 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
         _warnings.Remove(warning);
         _names?.EndWar(warning.Args.AttackerData.Key);
         _names?.EndWar(warning.Args.DefenderData.Key);
+        _names?.GetCountryLabel(warning.Args.DefenderData.Key)?.IsAttacked =
+            _warnings.Exists(other => other.Args.DefenderData.Key == warning.Args.DefenderData.Key);
         warning.Sign?.Destroy();
         warning.Card.Leave(Arrange);
     }

@@ -37,6 +37,9 @@ public sealed class CountryName : NameOnLand
     /// <summary>The same for the largest ones, such as India, whose letters stand farther apart.</summary>
     private const float HugeLand = 250;
 
+    /// <summary>The same for small ones, whose letters stand close together.</summary>
+    private const float SmallLand = 16;
+
     /// <summary>The letters that fit into a tiny country, as a share of the smallest, down to which these are written beside it.</summary>
     private const float LeastFitOfTiny = 0.62f;
 
@@ -196,8 +199,11 @@ public sealed class CountryName : NameOnLand
         }
     }
 
-    /// <summary>Whether the player looks for its land, since it is at war, or has the colour of a faith.</summary>
-    public bool IsLookedFor { get; set { if (field != value) { field = value; MeasureAgain(); } } }
+    /// <summary>Whether the player looks for its land, since it is at war.</summary>
+    public bool IsAtWar { get; set { if (field != value) { field = value; MeasureAgain(); } } }
+
+    /// <summary>Whether its land is attacked. Where that is small, the sign of the attack says its name.</summary>
+    public bool IsAttacked { get; set { if (field != value) { field = value; MeasureAgain(); } } }
 
     /// <summary>All land of a known ruler, for the name of his home: from afar, it may stand on his colonies, too.</summary>
     public IReadOnlyCollection<MapCountry> Realm
@@ -251,7 +257,18 @@ public sealed class CountryName : NameOnLand
         }
     }
 
-    private float Spacing => _country.MainRegion.Area > HugeLand ? 0.2f : NameFitting.UsualSpacing;
+    private bool IsNamedBySign(float unit) =>
+        IsAttacked && !IsHome && AttackSign.NamesTarget(_country, unit) && GetInParents<GameMap>()?.Room.IsPeaceful == false;
+
+    private float Spacing => _country.MainRegion.Area switch
+    {
+        > HugeLand => 0.2f,
+        < SmallLand => 0.03f,
+        _ => NameFitting.UsualSpacing,
+    };
+
+    /// <summary>Whether its letters may reach beyond the land rather than be missing.</summary>
+    private bool IsMissed => IsAtWar || IsOfLargeLand || Ruler?.IsFaith == true;
 
     private List<Shore> Shores
     {
@@ -284,7 +301,7 @@ public sealed class CountryName : NameOnLand
 
     protected internal override float ScaleAt(float unit)
     {
-        if (IsHome && HomePin.IsNeeded(_country, unit))
+        if ((IsHome && HomePin.IsNeeded(_country, unit)) || IsNamedBySign(unit))
             return 0;
 
         return LettersAt(unit) / LetterHeight;
@@ -389,7 +406,7 @@ public sealed class CountryName : NameOnLand
         CompanyAt(unit) is not { } company ? 0
         : IsAlwaysRead || company == Company.Sea ? WishedLettersAt(unit)
         : Math.Min(
-            WishedLettersAt(unit), Math.Max(RoomWith(company).Letters * unit, IsLookedFor || IsOfLargeLand ? SmallestSeen : 0));
+            WishedLettersAt(unit), Math.Max(RoomWith(company).Letters * unit, IsMissed ? SmallestSeen : 0));
 
     /// <summary>Large countries have larger names, up to a limit.</summary>
     private float WishedLettersAt(float unit)
@@ -416,13 +433,13 @@ public sealed class CountryName : NameOnLand
         var hasSign = Relations.SignOf(Standing) is not null && (Standing == Standing.Enemy || IsAllyWithEmpire || unit > NearFriends);
         return hasSign && Fits(flag | Company.Sign, letters) ? flag | Company.Sign
             : Fits(flag, letters * LeastShareOfSmallest) ? flag
-            : flag != 0 && !(IsLookedFor && Ruler!.IsPlayer) && Fits(Company.FlagAbove, letters * LeastShareOfSmallest) ? Company.FlagAbove
+            : flag != 0 && !(IsAtWar && Ruler!.IsPlayer) && Fits(Company.FlagAbove, letters * LeastShareOfSmallest) ? Company.FlagAbove
             : (flag == 0 || Ruler!.IsPlayer) && Fits(Company.None, letters * LeastShareOfSmallest) ? Company.None
             : flag == 0 && Fits(Company.Beyond, letters * LeastShareOfSmallest) ? Company.Beyond
             : (Ruler is null || (IsAlwaysRead && !Ruler.IsOwner)) && IsSeenAtSea(unit) ? Company.Sea
             : IsAlwaysRead ? flag == 0 ? Company.Beyond : flag
-            : !IsLookedFor && !IsOfLargeLand ? null
-            : !Fits(flag == 0 ? Company.None : Company.FlagAbove, letters * (IsLookedFor ? LeastFit : LeastFitOfLarge)) ? null
+            : !IsMissed ? null
+            : !Fits(flag == 0 ? Company.None : Company.FlagAbove, letters * (IsAtWar ? LeastFit : LeastFitOfLarge)) ? null
             : flag == 0 ? Company.Beyond
             : Company.FlagAbove;
 

@@ -9,6 +9,7 @@ namespace Client.Map;
 /// Whoever rules a country from another one, or on the map of faiths leads its people. His name stands in a small line above that of the
 /// country, beside his flag.
 /// </summary>
+/// <param name="Name">Empty for a faith in its own home, where only its flag flies.</param>
 /// <param name="IsPlayer">The colour of the land tells it from afar, so his flag isn't needed there.</param>
 /// <param name="IsOwner">Whether a name of the country itself, read from afar, would be taken for that of his empire.</param>
 /// <param name="IsFaith">His flag is round then, so that nobody takes it for that of a conqueror.</param>
@@ -18,13 +19,10 @@ public sealed record CountryRuler(string Name, Picture? Flag, bool IsPlayer, boo
     private const float Gap = 0.15f;
 
     /// <summary>Units of the screen for each unit of the map, from which on he is named. The player knows his own colonies.</summary>
-    public float Nearness => IsPlayer ? 95 : 20;
+    public float Nearness => Name.Length == 0 ? float.MaxValue : IsPlayer ? 95 : 20;
 
-    /// <summary>The same for his flag. Those of other owners fly everywhere.</summary>
-    public float NearnessOfFlag => IsPlayer ? 50 : IsFaith ? NearnessOfFaith : 0;
-
-    /// <summary>From farther, hardly any name has room for a flag, and the colours of faiths are enough.</summary>
-    public const float NearnessOfFaith = 8;
+    /// <summary>The same for his flag. Those of others fly everywhere.</summary>
+    public float NearnessOfFlag => IsPlayer ? 50 : 0;
 
     /// <summary>The same for the name of the country itself. From afar, only its owner counts.</summary>
     public const float NearnessOfOwned = 15;

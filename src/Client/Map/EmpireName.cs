@@ -23,7 +23,11 @@ public sealed class EmpireName : NameOnLand
 
     /// <summary>Heights of letters in units of the screen.</summary>
     private const float Smallest = 14;
+    private const float SmallestOnFineScreen = 10;
     private const float Largest = 38;
+
+    /// <summary>In pixels.</summary>
+    private const float SmallestSeen = 13;
 
     /// <summary>How much of the land's width the name fills.</summary>
     private const float Share = 0.8f;
@@ -35,6 +39,7 @@ public sealed class EmpireName : NameOnLand
 
     private readonly MapGround _ground;
     private readonly string _lines;
+    private Stage _stage = null!;
     private (int Size, TextInk Ink) _drawn;
     private SKImage? _picture;
 
@@ -76,8 +81,14 @@ public sealed class EmpireName : NameOnLand
         }
     }
 
+    protected override void AttachedToScene()
+    {
+        _stage = Scene!.Container.Get<Stage>();
+        base.AttachedToScene();
+    }
+
     protected internal override float ScaleAt(float unit) => IsAlwaysRead || Fits(unit)
-        ? Math.Clamp(LettersAt(unit), Smallest, Largest) / CountryName.LetterHeight
+        ? Math.Clamp(LettersAt(unit), IsAlwaysRead ? SmallestAlwaysRead : Smallest, Largest) / CountryName.LetterHeight
         : 0;
 
     protected internal override bool CanBeSeenIn(in MapRect view, float unit) => Empire?.Bounds.Overlaps(view) == true;
@@ -109,13 +120,17 @@ public sealed class EmpireName : NameOnLand
     {
         var size = (int)MathF.Round(CountryName.LetterHeight * painter.PixelsPerUnit);
 
-        // The home may be unexplored, and this land not.
-        Draw(size, NameLook.InkOn(_ground, GetInParents<GameMap>()!.World.CountryAt(Place) ?? Country!, below: null, size));
+        // The home may be unexplored, and this land not. On narrow land, the middle of the name may lie abroad.
+        var land = GetInParents<GameMap>()!.World.CountryAt(Place);
+        Draw(size, NameLook.InkOn(_ground, land is not null && Empire?.Countries.Contains(land) == true ? land : Country!, below: null, size));
         var canvas = painter.Canvas;
         var middle = canvas.TotalMatrix.MapPoint(Size.X / 2, Size.Y / 2);
         canvas.ResetMatrix();
         canvas.DrawImage(_picture, MathF.Round(middle.X - _picture!.Width / 2f), MathF.Round(middle.Y - _picture.Height / 2f));
     }
+
+    /// <summary>On small land, such letters reach beyond it.</summary>
+    private float SmallestAlwaysRead => Math.Clamp(SmallestSeen / _stage.PixelsPerUnit, SmallestOnFineScreen, Smallest);
 
     private bool Fits(float unit) => LettersAt(unit) > Smallest;
 

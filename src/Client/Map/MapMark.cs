@@ -44,6 +44,12 @@ public class MapMark : Widget
     /// <summary>Whether a click on it is one on its country.</summary>
     public bool StandsForCountry { get; init; }
 
+    /// <summary>Whether it tells of a foreign unit or an attack.</summary>
+    public bool IsAboutArmies { get; init; }
+
+    /// <summary>Whether it is only seen from where the name of its country has no room. Names must have a higher rank.</summary>
+    public bool StandsForName { get; set { if (field != value) { field = value; _room?.LookNow(); } } }
+
     /// <summary>Other pivots, for places where its own has too little room. The one with the most room is taken.</summary>
     public IReadOnlyList<Vector2> OtherPivots { get; init; } = [];
 
@@ -186,10 +192,10 @@ public enum MapRank
     /// <summary>Names that are written at every distance: of great empires, and in a war.</summary>
     Named,
 
-    /// <summary>The name of the player's home, the gifts around it, and attacks that are seen from afar.</summary>
+    /// <summary>The name of the player's home, and the gifts around it.</summary>
     Gift,
 
-    /// <summary>The player's home, which must always be found, and marks that soon disappear.</summary>
+    /// <summary>The player's home, which must always be found, attacks, and marks that soon disappear.</summary>
     Home,
 
     /// <summary>Opened or selected by the player: always visible, and everything else makes room.</summary>

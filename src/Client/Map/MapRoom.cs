@@ -13,7 +13,8 @@ namespace Client.Map;
 /// <summary>
 /// Gives everything on the map its size and its room, so that no two marks overlap. For each mark it knows up to which distance there is
 /// room, wherever the camera is: dragging changes nothing, and when zooming out, a mark disappears only once. Only names and the player's
-/// home look for another place when the map rests and theirs can't be seen.
+/// home look for another place when the map rests and theirs can't be seen. So do marks that stand for a name where that has no room: they
+/// appear from farther away.
 /// </summary>
 public sealed partial class MapRoom : Component
 {
@@ -54,6 +55,9 @@ public sealed partial class MapRoom : Component
 
     /// <summary>Hides all names and marks but those of a battle or a revolt that the player watches.</summary>
     public bool IsBattlefield { get; set { if (field != value) { field = value; LookNow(); } } }
+
+    /// <summary>Hides foreign units and attacks, for a map that is about something else.</summary>
+    public bool IsPeaceful { get; set { if (field != value) { field = value; LookNow(); } } }
 
     /// <summary>Whether routes and those who follow them are seen. They are no marks, so their views hide them.</summary>
     public bool HasTraffic => !IsCleared && !IsBattlefield;
@@ -195,7 +199,11 @@ public sealed partial class MapRoom : Component
         var hasChanged = _isOld || isNewScreen;
         (_screen, _rested, _isOld) = (Screen, 0, false);
         foreach (var mark in _all)
-            hasChanged |= mark.Measure(_stage.Size.Y, isNewScreen, IsCleared || (IsBattlefield && mark.Mark.AtDepth != MapDepth.Battles));
+        {
+            var isCleared =
+                IsCleared || (IsBattlefield && mark.Mark.AtDepth != MapDepth.Battles) || (IsPeaceful && mark.Mark.IsAboutArmies);
+            hasChanged |= mark.Measure(_stage.Size.Y, isNewScreen, isCleared);
+        }
 
         return hasChanged;
     }
@@ -216,6 +224,12 @@ public sealed partial class MapRoom : Component
         _order.Sort();
         foreach (var mark in _order)
         {
+            if (mark.Mark.StandsForName)
+            {
+                FindRoomWithoutName(mark);
+                continue;
+            }
+
             mark.Whole = mark.Mark.Rank == MapRank.Selected
                 ? mark.WantedWhole[0]
                 : FindRoom(mark, mark.WantedWhole, mark.Whole, nearest: 0);
@@ -226,6 +240,41 @@ public sealed partial class MapRoom : Component
                 : mark.Small.Nowhere;
             Take(mark, mark.Small);
         }
+    }
+
+    /// <summary>
+    /// Where a capital is in its way from some distances, it is seen from nearer and from farther: once as a whole, and once small.
+    /// </summary>
+    private void FindRoomWithoutName(StandingMark mark)
+    {
+        // A name that a panel covers has room, and yet it can't be seen.
+        var first = mark.Mark.IsElsewhere ? 0 : LastOfName(mark.Mark.Country) + 1;
+        var (longest, next) = (mark.Whole.Nowhere, mark.Whole.Nowhere);
+        while (first < MapReach.Steps)
+        {
+            var found = FindRoom(mark, mark.WantedWhole, mark.Whole, first);
+            if (found.Length > longest.Length)
+                (longest, next) = (found, longest);
+            else if (found.Length > next.Length)
+                next = found;
+
+            first = Math.Max(found.Last + 1, first) + 1;
+        }
+
+        mark.Whole = longest;
+        mark.Small = Array.Find(mark.WantedSmall, way => way.Pivot == next.Pivot) with { First = next.First, Last = next.Last };
+        Take(mark, mark.Whole);
+        Take(mark, mark.Small);
+    }
+
+    /// <returns>The last step at which the name of a country has room, or -1.</returns>
+    private int LastOfName(MapCountry? country)
+    {
+        foreach (var mark in _order)
+            if (mark.Mark is CountryName && mark.Mark.Country == country)
+                return mark.Whole.Last;
+
+        return -1;
     }
 
     private void Take(StandingMark mark, in MapReach reach)
@@ -267,7 +316,7 @@ public sealed partial class MapRoom : Component
 
             ref readonly var taken = ref CollectionsMarshal.AsSpan(_taken)[i];
             var offset = taken.Mark.Place - mark.Place;
-            if (taken.Mark == mark || !wanted.Meets(taken.Reach, offset))
+            if (taken.Mark == mark || mark.Replaces(taken.Mark) || !wanted.Meets(taken.Reach, offset))
                 continue;
 
             wanted = wanted.Before(taken.Reach, offset);
@@ -353,7 +402,7 @@ public sealed partial class MapRoom : Component
         {
             if (other == mark)
                 _free.First = _free.Taken.Count;
-            else if (other.SeenLand is { } land && land.Overlaps(_free.View))
+            else if (other.SeenLand is { } land && land.Overlaps(_free.View) && mark?.Replaces(other) != true)
                 _free.Taken.Add(land.Union(other.SeenFromFarther));
         }
     }
@@ -422,6 +471,8 @@ internal readonly record struct MapReach(Vector2 Pivot, MapRect[] Boxes, int Fir
     private const float FarthestUnit = 2.7f;
 
     public bool IsEmpty => Last < First;
+
+    public int Length => Last + 1 - First;
 
     /// <summary>The same mark where it is seen from nowhere.</summary>
     public MapReach Nowhere => this with { First = 0, Last = -1 };
@@ -618,6 +669,9 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
         return true;
     }
 
+    /// <summary>Whether it stands for the other one, and is only seen without it.</summary>
+    public bool Replaces(StandingMark other) => mark.StandsForName && other.Mark is CountryName name && name.Country == mark.Country;
+
     /// <summary>Lets the next check find out anew how much room it needs.</summary>
     public void Forget() => _measured = default;
 
@@ -646,7 +700,12 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
             : Look.None;
 
         bool Has(in MapReach reach, Look look) =>
-            !reach.IsEmpty && step <= (_look == look || reach.Last == MapReach.Steps - 1 ? reach.Last : reach.Last - Patience);
+            !reach.IsEmpty
+            && (!mark.StandsForName || step > reach.First - 1)
+            && step <= (_look == look || reach.Last == MapReach.Steps - 1 || IsNew(look) ? reach.Last : reach.Last - Patience);
+
+        // Where it appears at once, its smaller look would lie on marks that are still whole.
+        bool IsNew(Look look) => look == Look.Whole && _look == Look.None && !Small.IsEmpty;
     }
 
     /// <summary>Finds out whether the frame of the screen or a card lies over it.</summary>

@@ -15,6 +15,10 @@ internal static class NameLook
     private static readonly Colour Light = Colour.Parse("#F7F8FA");
     private static readonly Colour Dark = Colour.Parse("#26303F");
 
+    /// <summary>From 0 to 255. Light letters tell the player's own land from others.</summary>
+    private const float Bright = 165;
+    private const float BrightForPlayer = 182;
+
     /// <summary>For great empires, whose name is known before anybody has been there.</summary>
     private static readonly Colour OfHearsay = Colour.Parse("#A3B7CF");
 
@@ -29,14 +33,15 @@ internal static class NameLook
     /// <param name="below">Where the name stands. On the map of faiths, it has a colour of its own.</param>
     public static TextInk InkOn(MapGround ground, MapCountry country, MapProvince? below, float size) =>
         ground.ColourOf(country) == Theme.UnknownLand ? new TextInk(OfHearsay, Dark.WithOpacity(0.5f), Math.Max(1.5f, size * 0.11f))
-        : !ground.ShowsProvinces ? InkOn(ground.ColourOf(country), size)
+        : !ground.ShowsProvinces ? InkOn(ground.ColourOf(country), size, ground.IsPlayers(country) ? BrightForPlayer : Bright)
         : below is null || BrightnessOf(ground.ColourOf(below)) > 150 ? new TextInk(Dark, Faint, Math.Max(1, size * 0.05f))
         : LightInkOn(ground.ColourOf(below), size);
 
     /// <summary>
     /// Borders may lie below the letters, so they have an edge. That of dark ones is so thin and clear that it never closes into a plate.
     /// </summary>
-    public static TextInk InkOn(Colour land, float size) => BrightnessOf(land) > 182
+    /// <param name="bright">How bright the land has to be for dark letters.</param>
+    public static TextInk InkOn(Colour land, float size, float bright = BrightForPlayer) => BrightnessOf(land) > bright
         ? new TextInk(Dark, land.WithOpacity(0.5f), Math.Max(1, size * 0.05f))
         : LightInkOn(land, size);
 

@@ -18,6 +18,9 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
     /// <summary>Players with more colonies count as empires: the name of their home is visible from every distance.</summary>
     private const int ColoniesOfEmpire = 3;
 
+    /// <summary>The player knows his own colour, so only his home and his largest lands bear its name.</summary>
+    private const int MostNamesOfPlayer = 3;
+
     /// <summary>The letters on the land around the player's home, as a share of the largest ones, from which on they are written.</summary>
     private const float LeastShareOfHome = 0.6f;
 
@@ -79,7 +82,7 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
             mark.Show();
         }
 
-        // From afar it also tells whose colonies those around it are, so signs of attacks stand beside it.
+        // From afar it also tells whose colonies those around it are.
         if (RulesOthers(ruler) && !IsEmpire(ruler))
             mark.Rank = MapRank.Gift;
 
@@ -141,8 +144,9 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
         var isColony = country.CurrentOwnerPlayerKey != country.BaseOwnerPlayerKey;
         mark.Standing = isColony && (standing != Standing.Ally || IsEnemy(country.CurrentOwnerPlayerKey)) ? Standing.Stranger : standing;
         var ruler = faiths is not null ? faiths.FindLeader(country) : World.Countries.GetCountryOwner(country.Key);
-        mark.IsLookedFor = faiths is null ? IsAtWar(country) : ruler is not null;
-        if (ruler is null || ruler.BaseCountryKey == country.Key || faiths?.IsLeaderBelowName(country) == false)
+        mark.IsAtWar = faiths is null && IsAtWar(country);
+        var isAtHome = ruler?.BaseCountryKey == country.Key;
+        if (ruler is null || (isAtHome && (faiths is null || ruler == World.Me)) || faiths?.IsLeaderBelowName(country) == false)
         {
             mark.Ruler = null;
             return;
@@ -150,7 +154,7 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
 
         var name = NameOf(ruler.BaseCountryKey) ?? ruler.Nickname;
         mark.Ruler = new CountryRuler(
-            faiths is null ? name : World.Say(Terms.FaithFrom, name),
+            faiths is null ? name : isAtHome ? "" : World.Say(Terms.FaithFrom, name),
             World.Countries.GetCountryGameData(ruler.BaseCountryKey)?.Flag,
             IsPlayer: ruler == World.Me,
             IsOwner: faiths is null && (ruler != World.Me || IsEmpire(ruler)),
@@ -215,6 +219,9 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
             var least = lands.Max(land => land.Places[0].Width) * LeastShareOfHome;
             lands.RemoveAll(land => land.Countries.Contains(home) && land.Places[0].Width < least);
         }
+
+        if (player == World.Me)
+            lands = [.. lands.OrderByDescending(land => land.Countries.Contains(home)).Take(MostNamesOfPlayer)];
 
         while (names.Count < lands.Count)
             names.Add(Compose(player, home, isOfHome: false));

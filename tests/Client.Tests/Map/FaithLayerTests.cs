@@ -148,6 +148,47 @@ public sealed class FaithLayerTests : IDisposable
     }
 
     [Fact]
+    public void From_afar_a_flag_tells_where_the_faith_of_a_land_comes_from_whose_name_has_no_room()
+    {
+        var countries = Get<IWorldCountriesManager>();
+        countries.ExploreCountry(_me.Key, World.Country("Austria").Key);
+        Follow("Austria", 0.3, countries.GetCountryData(World.Country("Italy").Key)!.CurrentOwnerPlayerKey!);
+        _player.Click("Faiths");
+        Assert.Equal((true, false), LookFrom(0.1f));
+        Assert.Equal((false, true), LookFrom(0.35f));
+
+        countries.UnexploreCountry(_me.Key, World.Country("Austria").Key);
+        Assert.Equal((false, false), LookFrom(0.35f));
+
+        (bool HasName, bool HasFlag) LookFrom(float zoom)
+        {
+            _map.Camera.FlyTo(World.Country("Austria"), 0, zoom);
+            _player.Wait(1);
+            return (
+                _player.FindAll<CountryName>().Any(name => name is { Active: true, Country.Name: "Austria" }),
+                _player.FindAll<FaithFlag>().Any(flag => flag is { Active: true, Country.Name: "Austria" }));
+        }
+    }
+
+    [Fact]
+    public void The_map_of_faiths_hides_foreign_armies()
+    {
+        Get<IWorldCountriesManager>().ExploreCountry(_me.Key, World.Country("Spain").Key);
+        _map.Camera.FlyTo(World.Country("Spain"), 0, 0.1f);
+        _player.Wait(1);
+        var madrid = Get<IWorldMapCountriesCapitalsView>().GetCountryCapitalMark(World.Country("Spain").Key)!;
+        Assert.True(madrid.Active);
+
+        _player.Click("Faiths");
+        _player.Wait(1);
+        Assert.False(madrid.Active);
+
+        _player.Click("Political");
+        _player.Wait(1);
+        Assert.True(madrid.Active);
+    }
+
+    [Fact]
     public void The_map_of_faiths_opens_before_anybody_follows_one()
     {
         var religion = Get<IWorldReligionsManager>();

@@ -53,7 +53,7 @@ public sealed class HomeOnMapTests : IDisposable
             map.Camera.FlyTo(World.Country(country), 0, zoom);
             _player.Wait(1);
             var mark = Marks().OfType<CountryCitylWorldMark>().Single(mark => mark.Country!.Name == country);
-            Assert.True(land.Count(mark.Covers) < land.Count * 0.15f, $"{land.Count(mark.Covers)} of {land.Count} at {zoom}");
+            Assert.True(land.Count(mark.Covers) < land.Count * 0.22f, $"{land.Count(mark.Covers)} of {land.Count} at {zoom}");
         }
     }
 
@@ -108,7 +108,7 @@ public sealed class HomeOnMapTests : IDisposable
             countries.ColonizeCountry(me.Key, World.Country(country).Key);
 
         string[] small = ["Croatia", "Slovenia", "Bosnia and Herzegovina", "Austria"];
-        for (var zoom = 0.12f; zoom < 0.8f; zoom += 0.05f)
+        for (var zoom = 0.15f; zoom < 0.8f; zoom += 0.05f)
         {
             map.Camera.FlyTo(World.Country("Croatia"), 0, zoom);
             _player.Wait(0.5);

@@ -281,7 +281,7 @@ public sealed class MapOfGameTests : IDisposable
         var (germany, poland) = (World.Country("Germany"), World.Country("Poland"));
         countries.ExploreCountry(me.Key, germany.Key);
         countries.ExploreCountry(me.Key, poland.Key);
-        var sign = Get<IWorldMapViewsManager>().GetWorldMapView<AttackSigns>()!.Add(germany.Key, poland.Key, () => "")!;
+        var sign = Get<IWorldMapViewsManager>().GetWorldMapView<AttackSigns>()!.Add(germany.Key, poland.Key, "Poland", () => "")!;
         foreach (var zoom in (float[])[0.1f, 0.15f, 0.2f, 0.3f])
         {
             _map.Camera.FlyTo(germany, 0, zoom);

@@ -373,7 +373,9 @@ public sealed class WarScreensTests : IDisposable
 
             // From afar, the letters would be much wider than the land.
             if (height < 0.2f)
-                Assert.Contains(_player.FindAll<CountryName>(), name => name.Country == burundi && name.ActiveInHierarchy);
+                Assert.Contains(
+                    _player.FindAll<MapMark>().SelectMany(mark => mark.AllBelow<Widget>()),
+                    widget => widget.ActiveInHierarchy && widget.VisibleText == "Burundi");
         }
     }
 

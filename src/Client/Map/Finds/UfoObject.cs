@@ -41,7 +41,7 @@ public sealed partial class UfoObject : Component
     private const float SmallestStep = 1.5f;
 
     /// <summary>Units of the screen around it in which a click still hits it, since it moves.</summary>
-    private const float Around = 8;
+    private const float Around = 26;
 
     /// <summary>Units of the screen from the place that it visits within which it looks for a free one.</summary>
     private const float Reach = 300;
@@ -237,8 +237,9 @@ public sealed partial class UfoObject : Component
     {
         /// <summary>Its size from near is enough for so many units of the screen for each unit of the map.</summary>
         private const float Near = 60;
-        private const float Smallest = 0.5f;
+        private const float Smallest = 0.45f;
+        private const float Largest = 0.65f;
 
-        protected internal override float ScaleAt(float unit) => Math.Clamp(unit / Near, Smallest, 1);
+        protected internal override float ScaleAt(float unit) => Math.Clamp(unit / Near, Smallest, Largest);
     }
 }

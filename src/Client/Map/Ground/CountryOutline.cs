@@ -39,4 +39,7 @@ public sealed record OutlineStyle
 
     /// <summary>How far its light falls on the country, in units of the screen.</summary>
     public float Glow { get; init; }
+
+    /// <summary>Whether it leaves out the coasts, which are clear already.</summary>
+    public bool IsOnLand { get; init; }
 }

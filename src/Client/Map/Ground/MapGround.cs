@@ -98,6 +98,8 @@ public sealed class MapGround : Widget
 
     public Colour ColourOf(MapProvince province) => _provinces[province.WorldIndex];
 
+    public bool IsPlayers(MapCountry country) => _rulers[country.Index] == Player;
+
     /// <summary>Colours a country; a transparent colour lets the land shine through.</summary>
     public void SetColour(MapCountry country, Colour colour)
     {

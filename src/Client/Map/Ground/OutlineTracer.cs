@@ -91,7 +91,8 @@ internal sealed class OutlineTracer(Proximity near)
         var half = Math.Clamp(style.Width * sheet.Scale, Thinnest * screenScale, Boldest * screenScale) / 2;
         var glow = Math.Min(style.Glow * screenScale, MathF.Sqrt(outline.Country.MainRegion.Area) * sheet.Scale * WidestGlow);
         var reach = Math.Max(half + 0.5f, glow);
-        if (!Touch(tile, shapes, home, reach, sheet, screenScale / sheet.Scale, IsletOf(outline.Country, screenScale / sheet.Scale)))
+        var islet = IsletOf(outline.Country, screenScale / sheet.Scale);
+        if (!Touch(tile, shapes, home, reach, sheet, screenScale / sheet.Scale, islet, style.IsOnLand))
             return;
 
         FindInside(tile, outline.Country, home);
@@ -122,8 +123,9 @@ internal sealed class OutlineTracer(Proximity near)
 
     /// <param name="pointSize">A unit of the screen, in units of the map.</param>
     /// <param name="islet">Smaller islets are left out.</param>
+    /// <param name="isOnLand">Whether all coasts are left out.</param>
     /// <returns>False when the line lies elsewhere.</returns>
-    private bool Touch(GroundTile tile, GroundShapes shapes, short home, float reach, in Sheet sheet, float pointSize, float islet)
+    private bool Touch(GroundTile tile, GroundShapes shapes, short home, float reach, in Sheet sheet, float pointSize, float islet, bool isOnLand)
     {
         var corner = sheet.CornerOf(tile.Column, tile.Row);
         var margin = reach / sheet.Scale;
@@ -137,7 +139,7 @@ internal sealed class OutlineTracer(Proximity near)
         var isNear = false;
         foreach (ref readonly var stretch in CollectionsMarshal.AsSpan(_stretches))
         {
-            if (stretch.Left == home == (stretch.Right == home))
+            if (stretch.Left == home == (stretch.Right == home) || (isOnLand && stretch.Kind == BorderKind.Coast))
                 continue;
 
             var points = shapes.Detail.Points.Slice(stretch.Start, stretch.Count);

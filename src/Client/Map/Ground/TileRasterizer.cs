@@ -70,7 +70,6 @@ internal sealed class TileRasterizer(Proximity near)
         DrownLakes(shapes, part, ink, corner, sheet.Scale);
 
         FindRuns();
-        DrawRivers();
         FindRims(ink);
         _relief.Find(tile.Tones);
         tile.Keep(_runs, _rims);
@@ -311,21 +310,13 @@ internal sealed class TileRasterizer(Proximity near)
         }
     }
 
-    /// <summary>Comes before all borders, which lie on top.</summary>
-    private void DrawRivers()
-    {
-        foreach (var (place, water) in _rivers.Found)
-        {
-            var land = _land[place];
-            if (land != MapBorder.Water)
-                _rims.Add(new Rim(place, land, Rim.River, (byte)(byte.MaxValue - water), 0));
-        }
-    }
-
+    /// <summary>At each pixel, a river comes before the border, which lies on top.</summary>
     private void FindRims(BorderInk inks)
     {
+        var rivers = _rivers.Found;
         for (var pixel = near.Read(inks.Reach); pixel.MoveNext();)
         {
+            rivers = DrawRivers(rivers, pixel.Place);
             var (land, distance) = (_land[pixel.Place], pixel.Distance);
             var (line, left, right) = new Parting(pixel.Parted);
 
@@ -348,6 +339,22 @@ internal sealed class TileRasterizer(Proximity near)
             if (share < 1 | ink > 0)
                 _rims.Add(new Rim((ushort)pixel.Place, land, other, (byte)(share * 255), ink));
         }
+
+        DrawRivers(rivers, Side * Side);
+    }
+
+    /// <returns>Those behind a pixel, counted like all pixels.</returns>
+    private ReadOnlySpan<(ushort Place, byte Water)> DrawRivers(ReadOnlySpan<(ushort Place, byte Water)> rivers, int last)
+    {
+        var count = 0;
+        for (; count < rivers.Length && rivers[count].Place <= last; count++)
+        {
+            var (place, water) = rivers[count];
+            if (_land[place] is not MapBorder.Water and var land)
+                _rims.Add(new Rim(place, land, Rim.River, (byte)(byte.MaxValue - water), 0));
+        }
+
+        return rivers[count..];
     }
 
     /// <summary>Asks the map itself where the borders near a tile don't name the land.</summary>

@@ -18,7 +18,7 @@ internal static class Valleys
     public const float AreFine = 45;
 
     /// <summary>How much light and shadow they have.</summary>
-    public const float Strength = 0.35f;
+    public const float Strength = 0.24f;
 
     /// <summary>The mark of plains that show nothing else. Mountains have the mark of flat land.</summary>
     public const byte Everywhere = Terrain.Flat + 64;

@@ -27,7 +27,9 @@ internal sealed class FaithColours
     private const float LikePlayer = 0.13f;
 
     /// <summary>Colours that differ as much have nothing in common.</summary>
-    private const float Unlike = 0.17f;
+    private const float Unlike = 0.26f;
+
+    private const float Same = 3;
 
     /// <summary>
     /// Units of the map. That far from each other, two small lands are seldom looked at together. Large ones are also seen from afar, so it
@@ -36,16 +38,26 @@ internal sealed class FaithColours
     private const float Reach = 50;
     private const float ReachOfHeight = 4;
 
+    /// <summary>How near neighbours are: they have to differ more than all others.</summary>
+    private const float SideBySide = 4;
+
     /// <summary>How much a faith may look like those of larger countries around it before it takes another colour.</summary>
-    private const float Tolerance = 0.2f;
+    private const float Tolerance = 0.12f;
+
+    /// <summary>Square units of the map. Such land, as Greenland, would outshine the rest of the world in a strong colour.</summary>
+    private const float HugeLand = 600;
+    private const int CalmColours = 4;
 
     private readonly MapCountry _home;
     private readonly List<Colour> _colours;
 
-    /// <summary>How much two colours look alike: 1 for the same one, 0 where nobody could mistake them.</summary>
+    /// <summary>The numbers of colours for huge land.</summary>
+    private readonly int[] _calm;
+
+    /// <summary>How much two colours look alike: <see cref="Same"/>, or from 1 to 0, where nobody could mistake them.</summary>
     private readonly float[][] _likeness;
 
-    /// <summary>How near two countries are: 1 side by side, and hardly anything at the other end of the world.</summary>
+    /// <summary>How near two countries are: <see cref="SideBySide"/>, or from 1 to hardly anything at the other end of the world.</summary>
     private readonly float[][] _nearness;
 
     /// <summary>The number of the colour for the faith of each country, while none has spread, and now.</summary>
@@ -58,9 +70,24 @@ internal sealed class FaithColours
         (_home, Player) = (home, player);
         _colours = [.. Atlas.Where(colour => colour.SeenDistanceTo(player) > LikePlayer)];
         _likeness = [.. _colours.Select(one => _colours.Select(other => LikenessOf(one, other)).ToArray())];
-        var lands = world.Countries.Select(FindParts).ToList();
-        _nearness = [.. lands.Select(one => lands.Select(other => NearnessOf(one, other)).ToArray())];
-        _usual = [.. world.Countries.Select(country => country.Index % _colours.Count)];
+        var lands = world.Countries.Select(static country => (Country: country, Parts: FindParts(country))).ToList();
+        _nearness =
+        [
+            .. lands.Select(one => lands.Select(other =>
+                one.Country.Neighbours.Contains(other.Country) ? SideBySide : NearnessOf(one.Parts, other.Parts)).ToArray()),
+        ];
+        var huge = world.Countries.Where(static country => AreaOf(country) > HugeLand).ToList();
+        var land = WorldMapSpheresOfInfluenceSpreadLayerView.Land;
+        _calm =
+        [
+            .. Enumerable.Range(0, _colours.Count).Where(colour => _colours[colour].ToEye().X < land.ToEye().X)
+                .OrderBy(colour => _colours[colour].ToEye() is var eye ? new Vector2(eye.Y, eye.Z).Length() : 0).Take(CalmColours),
+        ];
+        _usual =
+        [
+            .. world.Countries.Select(country =>
+                huge.IndexOf(country) is >= 0 and var place ? _calm[place % CalmColours] : country.Index % _colours.Count),
+        ];
         _chosen = [.. _usual];
         Choose(world.Countries.ToLookup(static country => country));
         _chosen.CopyTo(_usual, 0);
@@ -75,8 +102,10 @@ internal sealed class FaithColours
     public void Choose(ILookup<MapCountry, MapCountry> lands)
     {
         _usual.CopyTo(_chosen, 0);
-        var faiths = lands.Where(faith => faith.Key != _home).OrderByDescending(static faith => faith.Key.MainRegion.Area)
-            .Select(static faith => (Home: faith.Key.Index, Lands: faith.Select(static land => land.Index).ToArray())).ToArray();
+        var faiths = lands.Where(faith => faith.Key != _home).OrderByDescending(static faith => AreaOf(faith.Key))
+            .Select(static faith => (
+                Home: faith.Key.Index, IsHuge: AreaOf(faith.Key) > HugeLand, Lands: faith.Select(static land => land.Index).ToArray()))
+            .ToArray();
         Span<float> nearness = stackalloc float[_chosen.Length];
         Span<float> around = stackalloc float[_colours.Count];
         for (var i = 0; i < faiths.Length; i++)
@@ -91,11 +120,11 @@ internal sealed class FaithColours
                 continue;
 
             // A colour that is also free of smaller ones lets them keep theirs.
-            for (var j = i + 1; j < faiths.Length; j++)
+            for (var j = i + 1; j < faiths.Length && !faiths[i].IsHuge; j++)
                 around[_chosen[faiths[j].Home]] += NearnessOf(faiths[j].Lands, nearness);
 
             for (var other = 0; other < _colours.Count; other++)
-                if (LikenessTo(around, other) < LikenessTo(around, colour))
+                if (LikenessTo(around, other) < LikenessTo(around, colour) && (!faiths[i].IsHuge || _calm.Contains(other)))
                     colour = other;
         }
     }
@@ -128,7 +157,20 @@ internal sealed class FaithColours
         return most;
     }
 
-    private static float LikenessOf(Colour one, Colour other) => MathF.Pow(Math.Max(0, 1 - one.SeenDistanceTo(other) / Unlike), 3);
+    private static float AreaOf(MapCountry country) => country.Regions.Sum(static region => region.Area);
+
+    /// <summary>Where few follow one of them, its tone may come nearer to that of the other.</summary>
+    private static float LikenessOf(Colour one, Colour other)
+    {
+        if (one == other)
+            return Same;
+
+        var (land, palest) = (WorldMapSpheresOfInfluenceSpreadLayerView.Land, WorldMapSpheresOfInfluenceSpreadLayerView.Palest);
+        var distance = Math.Min(
+            one.SeenDistanceTo(other),
+            Math.Min(land.Towards(one, palest).SeenDistanceTo(other), one.SeenDistanceTo(land.Towards(other, palest))));
+        return MathF.Pow(Math.Max(0, 1 - distance / Unlike), 3);
+    }
 
     /// <summary>Around its largest pieces of land: small islands far away would make everything near.</summary>
     private static MapRect[] FindParts(MapCountry country) =>
@@ -141,7 +183,7 @@ internal sealed class FaithColours
             foreach (var facing in other)
                 least = Math.Min(least, GapBetween(part, facing) / (Reach + ReachOfHeight * Math.Min(part.Height, facing.Height)));
 
-        return MathF.Pow(1 + least, -4);
+        return MathF.Pow(1 + least, -6);
     }
 
     private static float GapBetween(in MapRect one, in MapRect other) => new Vector2(

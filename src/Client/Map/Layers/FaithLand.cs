@@ -5,8 +5,13 @@ namespace Client.Map.Layers;
 
 /// <summary>The place of a flag on land that has the colour of its faith: the one that is farthest from all other land and water.</summary>
 /// <param name="Room">Units of the map from there to the edge of that land.</param>
-public readonly record struct FaithLand(Vector2 Place, float Room)
+/// <param name="IsNamed">Whether the name of the country tells the same where there is room for it.</param>
+public readonly record struct FaithLand(Vector2 Place, float Room, bool IsNamed)
 {
+    /// <param name="isFree">Leaves out what is taken.</param>
+    public static FaithLand Find(WorldMap map, MapCountry country, Predicate<Vector2>? isFree = null) =>
+        Find(country.MainRegion.Bounds, place => map.CountryAt(place) == country && isFree?.Invoke(place) != false) with { IsNamed = true };
+
     /// <param name="provinces">All that follow the faith in a country.</param>
     public static FaithLand Find(WorldMap map, List<MapProvince> provinces) => provinces.Count == 0
         ? default
@@ -44,6 +49,6 @@ public readonly record struct FaithLand(Vector2 Place, float Room)
                 (middle, most) = (place, nearest);
         }
 
-        return new FaithLand(middle, MathF.Sqrt(most));
+        return new FaithLand(middle, MathF.Sqrt(most), IsNamed: false);
     }
 }

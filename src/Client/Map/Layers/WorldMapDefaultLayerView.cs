@@ -1,3 +1,4 @@
+using Client.Map.Ground;
 using Client.Views.Facts;
 using Engine.Widgets;
 using Foundation.Services;
@@ -43,8 +44,15 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
     private const float LeastPower = 0.8f;
 
     /// <summary>How much deeper the colour of the player's home is than that of what he has won.</summary>
-    private const float DepthOfHome = 0.25f;
+    private const float DepthOfHome = 0.27f;
 
+    /// <summary>Units of the screen. Only a home between these sizes needs a line to be found amid the player's empire.</summary>
+    private const float SmallestHome = 45;
+    private const float LargestHome = 220;
+
+    private static readonly OutlineStyle HomeLine = new() { Colour = Theme.Paper.WithOpacity(0.85f), Width = 0.03f, IsOnLand = true };
+
+    private CountryOutline? _home;
     [Service] private WorldSources _world;
     [Service] private IWorldMapCountriesSurfacesView _surfaces;
     [Service] private IWorldCountriesProvinciesView _provinces;
@@ -67,6 +75,20 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
     {
     }
 
+    protected override void EachFrame()
+    {
+        if (!IsShowed)
+            return;
+
+        var me = WorldPlayersManager.GetMyPlayerData();
+        if (_home is null && WorldMap.World.FindByKey(me.BaseCountryKey) is { } home)
+            _home = WorldMap.Ground.AddOutline(home, HomeLine);
+
+        _home?.IsShown = WorldMap.Room.HasTraffic
+            && me.ColonizedCountriesKeys.Count > 0
+            && MathF.Sqrt(_home.Country.MainRegion.Area) / WorldMap.Camera.UnitsPerPoint is > SmallestHome and < LargestHome;
+    }
+
     public override void Show()
     {
         base.Show();
@@ -77,6 +99,7 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
     public override void Hide()
     {
         base.Hide();
+        _home?.IsShown = false;
         _surfaces.HideCountriesSurfaces();
     }
 

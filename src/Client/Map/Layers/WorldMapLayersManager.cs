@@ -71,6 +71,9 @@ public sealed class WorldMapLayersManager : BaseWorldMapView, IWorldMapLayersMan
         }
 
         CurrentShowWorldMapLayer = layer;
+
+        // There, the flags of faiths need the room.
+        WorldMap.Room.IsPeaceful = layer == WorldMapLayer.Religions;
         OnChangedWorldMapLayer?.Invoke(layer);
     }
 

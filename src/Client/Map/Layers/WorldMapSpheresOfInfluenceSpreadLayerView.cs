@@ -11,7 +11,7 @@ namespace Client.Map.Layers;
 /// <summary>A layer that shows how far one kind of influence has spread in each country.</summary>
 public interface IWorldMapSpheresOfInfluenceSpreadLayerView : ICountriesWorldMapLayerView
 {
-    /// <summary>Raised when a known country may have got another colour.</summary>
+    /// <summary>Raised when a country may have got another colour.</summary>
     event Action<PlayerCountryData>? OnPaintedCountry;
 
     SphereOfInfluenceType TargerSpheresOfInfluenceType { get; }
@@ -26,7 +26,7 @@ public interface IWorldMapSpheresOfInfluenceSpreadLayerView : ICountriesWorldMap
     bool IsLeaderBelowName(PlayerCountryData country);
 
     /// <returns>
-    /// Where the flag of a faith tells whose part of a country it is; null where none has its colour, or the country's name stands on it.
+    /// Where the flag of a faith tells whose land it is; null where the land doesn't have its colour, or is that of the player, who knows it.
     /// </returns>
     FaithLand? FindLand(PlayerData faith, PlayerCountryData country);
 
@@ -66,12 +66,18 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     private const float Stronghold = 3;
 
     /// <summary>How much of its colour a faith has where it leads, but nobody follows it yet.</summary>
-    private const float Palest = 0.7f;
+    public const float Palest = 0.7f;
 
-    /// <summary>The player finds his home also where his own faith doesn't give it its colour.</summary>
+    /// <summary>From this zoom on, the player's home glows in the colour of his faith, of which else only a speck would be left.</summary>
+    private const float FarFromHome = 0.3f;
+
+    /// <summary>The player finds his home from afar, and also where his own faith doesn't give it its colour.</summary>
     private static readonly OutlineStyle HomeLine = new() { Colour = Theme.Gold, Width = 0.06f, Glow = 16 };
 
     private readonly HashSet<PlayerCountryData> _old = [];
+
+    /// <summary>The places of flags for countries that have one faith, once known.</summary>
+    private readonly Dictionary<MapCountry, FaithLand> _wholeLands = [];
     [Service] private IWorldCountriesProvinciesView _provinces;
     [Service] private IWorldSpheresOfInfluenceProviderManager _spheres;
     [Service] private IWorldShereOfInfluenceCountriesProvincesHandler _faiths;
@@ -79,6 +85,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     private FaithColours? _colours;
     private CountryOutline? _home;
     private bool _isFar;
+    private bool _isHomeLost;
 
     public event Action<PlayerCountryData>? OnPaintedCountry;
 
@@ -115,8 +122,22 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
         return true;
     }
 
-    public FaithLand? FindLand(PlayerData faith, PlayerCountryData country) =>
-        IsSeen(faith, country) && (faith != FindLeader(country) || !IsLeaderBelowName(country)) ? FindProvinces(faith, country) : null;
+    public FaithLand? FindLand(PlayerData faith, PlayerCountryData country)
+    {
+        if (!WorldPlayersManager.GetMyPlayerData().Knows(country.Key) || !IsSeen(faith, country))
+            return null;
+
+        if (faith != FindLeader(country) || !IsLeaderBelowName(country))
+            return FindProvinces(faith, country);
+
+        if (faith == WorldPlayersManager.GetMyPlayerData() || WorldMap.World.FindByKey(country.Key) is not { } land)
+            return null;
+
+        if (!_wholeLands.TryGetValue(land, out var whole))
+            _wholeLands[land] = whole = FaithLand.Find(WorldMap.World, land);
+
+        return whole;
+    }
 
     public Colour ColourOf(PlayerData? faith, float share)
     {
@@ -176,6 +197,8 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
 
         if (_old.Count > 0)
             Paint();
+
+        _home?.IsShown = WorldMap.Room.HasTraffic && (_isHomeLost || WorldMap.Camera.Zoom > FarFromHome);
     }
 
     protected override void WhenDestroyed() => _manager?.OnUpdatedSphereOfInfluenceFollowersInCountry -= Note;
@@ -226,6 +249,8 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
                 Paint(country, name, me);
             else
                 _provinces.SetCountryAllProvincesSurfaces(name, Theme.UnknownLand);
+
+            OnPaintedCountry?.Invoke(country);
         }
 
         _old.Clear();
@@ -253,9 +278,14 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
         }
 
         if (country.Key == me.BaseCountryKey && WorldMap.World.FindByKey(country.Key) is { } home)
-            (_home ??= WorldMap.Ground.AddOutline(home, HomeLine)).IsShown = leader != me;
+        {
+            _home ??= WorldMap.Ground.AddOutline(home, HomeLine);
+            var colour = leader == me ? ColourOf(me.Color) : HomeLine.Colour;
+            if (_home.Colour != colour)
+                (_home.IsShown, _home.Colour) = (false, colour);
 
-        OnPaintedCountry?.Invoke(country);
+            _isHomeLost = leader != me;
+        }
     }
 
     /// <summary>From afar, a single province would look like a hole, and from near like a stain. Only the player looks for his own.</summary>

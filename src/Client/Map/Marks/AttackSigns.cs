@@ -20,12 +20,14 @@ public sealed partial class AttackSigns : BaseWorldMapView
     private readonly List<AttackSign> _signs = [];
 
     /// <returns>Null where one of the countries isn't on the map. The caller has to destroy it after the attack.</returns>
-    public AttackSign? Add(string attackerKey, string targetKey, Func<string> explain)
+    /// <param name="name">Of the target, if its sign may say that.</param>
+    /// <param name="explain">The tooltip of the sign.</param>
+    public AttackSign? Add(string attackerKey, string targetKey, string? name, Func<string> explain)
     {
         if (WorldMap.World.FindByKey(attackerKey) is not { } attacker || WorldMap.World.FindByKey(targetKey) is not { } target)
             return null;
 
-        var sign = new AttackSign(attacker, target, explain, _players.GetMyPlayerData().IsPlayerCountry(targetKey));
+        var sign = new AttackSign(attacker, target, name, explain, _players.GetMyPlayerData().IsPlayerCountry(targetKey));
         _signs.Add(sign);
         sign.AtEnd(() => _signs.Remove(sign));
         WorldMap.Add(sign);
@@ -85,7 +87,7 @@ public sealed class AttackSign : SceneObject
     private (float Start, float End) _seen;
     private float _unitsPerPoint;
 
-    internal AttackSign(MapCountry attacker, MapCountry target, Func<string> explain, bool isMine)
+    internal AttackSign(MapCountry attacker, MapCountry target, string? name, Func<string> explain, bool isMine)
     {
         if (isMine)
             Add(_head = new Head
@@ -96,8 +98,8 @@ public sealed class AttackSign : SceneObject
             });
 
         (_from, _to) = (attacker.LabelPlace.Position, target.LabelPlace.Position);
-        Plate = new CountrySign(target, Swords, hasTime: true, explain);
-        Spot = new CountrySign(target, Swords, hasTime: false, explain);
+        Plate = new CountrySign(target, Swords, hasTime: true, name: null, explain);
+        Spot = new CountrySign(target, Swords, hasTime: false, name, explain);
         Spot.Button.OnClick += Plate.Button.Click;
         Add(Way);
         Add(Plate);
@@ -110,6 +112,12 @@ public sealed class AttackSign : SceneObject
     public CountrySign Spot { get; }
 
     public PathRenderer Way { get; } = new() { LocalPosition = new Vector3(0, 0, MapDepth.BelowNames), PassesNames = true };
+
+    /// <summary>Whether a sign stands in place of the name, which has no room beside it.</summary>
+    /// <param name="unit">Units of the screen for each unit of the map.</param>
+    public static bool NamesTarget(MapCountry target, float unit) => HasOnlySpot(target, unit) && CountrySign.NamesLand(target, unit);
+
+    private static bool HasOnlySpot(MapCountry target, float unit) => MathF.Sqrt(target.MainRegion.Area) * unit < LandOfPlate;
 
     /// <param name="isLost">Whether the country would fall.</param>
     public void Show(string time, bool isLost)
@@ -130,7 +138,7 @@ public sealed class AttackSign : SceneObject
                 (WayWidth * unitsPerPoint, WayWidth * unitsPerPoint, WayEdge * unitsPerPoint);
             (Way.Dash, Way.IconSize) = (WayDash * unitsPerPoint, ArrowSize * unitsPerPoint);
 
-            var isFar = MathF.Sqrt(Plate.Country!.MainRegion.Area) < LandOfPlate * unitsPerPoint;
+            var isFar = HasOnlySpot(Plate.Country!, 1 / unitsPerPoint);
             if (isFar != Spot.IsWanted || isFar == Plate.IsWanted)
             {
                 (isFar ? Spot : Plate).Show();
@@ -145,7 +153,7 @@ public sealed class AttackSign : SceneObject
         }
 
         ShowWay(room);
-        Way.Active = room.HasTraffic && Way.Length > ShortestWay * unitsPerPoint;
+        Way.Active = room is { HasTraffic: true, IsPeaceful: false } && Way.Length > ShortestWay * unitsPerPoint;
         if (_head is not null && _head.IsWanted != Way.Active)
         {
             if (Way.Active)

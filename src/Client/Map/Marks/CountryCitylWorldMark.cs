@@ -21,9 +21,10 @@ public sealed class CountryCitylWorldMark : MapMark
     /// <summary>Shares of the map's height. From farther away, only the capitals of large countries are marked, and then none.</summary>
     private const float FarthestZoomOfAll = 0.1f;
     private const float FarthestZoom = 0.4f;
+    private const float FarthestZoomWithoutArmy = 0.085f;
 
     /// <summary>The zoom from which on a country is too small for a mark, for each unit that it measures across.</summary>
-    private const float ZoomOfSize = 0.028f;
+    private const float ZoomOfSize = 0.034f;
 
     /// <summary>
     /// Square units of the map. On less land the mark would cover the country itself, and a click on that would open the menu of the
@@ -71,6 +72,9 @@ public sealed class CountryCitylWorldMark : MapMark
     /// </summary>
     private const float NearCity = 0.6f;
 
+    /// <summary>Units of the screen beside the name over which the capital of the player's home moves away from it.</summary>
+    private const float Glide = 24;
+
     /// <summary>Units of the screen that the name of a country takes up.</summary>
     private static readonly Vector2 SmallestName = new(100, 18);
     private const float HighestName = 60;
@@ -82,6 +86,7 @@ public sealed class CountryCitylWorldMark : MapMark
     private readonly WorldMap _map;
     private readonly HomePin? _pin;
     private readonly Vector2 _besideCity;
+    private readonly (float Nearest, float Farthest) _usualZooms;
     private Standing _standing;
     private bool _isWeak;
 
@@ -101,6 +106,8 @@ public sealed class CountryCitylWorldMark : MapMark
             var sides = FindSides(place.MainRegion.Area < SmallLand ? [[FarAbove, FarBelow]] : AllSides);
             (Pivot, OtherPivots) = (sides[0], sides[1..]);
         }
+
+        _usualZooms = Zooms;
 
         // Each on its own side.
         foreach (var neighbour in place.Neighbours)
@@ -132,6 +139,18 @@ public sealed class CountryCitylWorldMark : MapMark
     public string CountryKey => CountryData.Key;
 
     public required CountryCityWorldMarCircleMenuView CircleMenu { get; init; }
+
+    /// <summary>Off where the map is about something else: then it is only seen from near.</summary>
+    public bool ShowsArmy
+    {
+        get;
+        set
+        {
+            field = value;
+            Zooms = value || _pin is not null ? _usualZooms : (0, Math.Min(_usualZooms.Farthest, FarthestZoomWithoutArmy));
+            _power.Active = value && _power.Text.Length > 0;
+        }
+    } = true;
 
     /// <summary>Off, a click on it is one on its country.</summary>
     public bool CanBeClicked
@@ -225,7 +244,7 @@ public sealed class CountryCitylWorldMark : MapMark
     {
         var power = CountryFacts.IsKnown.Read(world, CountryData) ? CountryFacts.UnitsPower.Read(world, CountryData) : null;
         _power.Text = power is { } known ? CountryFacts.UnitsPower.Write(known) : "";
-        _power.Active = power is not null;
+        _power.Active = power is not null && ShowsArmy;
         Standing = power is null ? Standing.Stranger : CountryFacts.Standing.Read(world, CountryData);
         _isWeak = power is not null && _standing is Standing.Stranger or Standing.Enemy && WouldWin(world, CountryData);
         _power.Style = _isWeak ? WeakStyle : PowerStyle;
@@ -257,9 +276,12 @@ public sealed class CountryCitylWorldMark : MapMark
         var room = new Vector2(
             (Math.Max(name.Width * unit, SmallestName.X) + size.X) / 2 + gap,
             (Math.Clamp(name.Height * unit, SmallestName.Y, HighestName) + size.Y) / 2 + gap);
-        return MathF.Abs(fromName.X) < room.X && MathF.Abs(fromName.Y) < room.Y
-            ? new Vector2(0, (fromName.Y < 0 ? -room.Y : room.Y) - fromName.Y)
-            : Vector2.Zero;
+        if (MathF.Abs(fromName.X) > room.X || MathF.Abs(fromName.Y) > room.Y)
+            return Vector2.Zero;
+
+        // It glides there while the camera zooms: the marks around it know its place only from some distances.
+        var share = Math.Min((room.X - MathF.Abs(fromName.X)) / Glide, 1);
+        return new Vector2(0, share * ((fromName.Y < 0 ? -room.Y : room.Y) - fromName.Y));
     }
 
     protected internal override bool Move(float unit, FreeRoom room, bool isSeen)
@@ -301,7 +323,7 @@ public sealed class CountryCitylWorldMark : MapMark
     /// </summary>
     private string About(WorldSources world)
     {
-        if (!_power.Active)
+        if (_power.Text.Length == 0)
             return "";
 
         var standing = _standing switch

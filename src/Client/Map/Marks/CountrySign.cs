@@ -7,12 +7,13 @@ using Geography;
 namespace Client.Map.Marks;
 
 /// <summary>
-/// A sign for an event in a country: a plate beside its name, with the time that is left, or the sign alone, right on its land.
+/// A sign for an event in a country: a plate beside its name, with the time that is left, or right on small land, in place of its name.
 /// </summary>
 public sealed class CountrySign : MapMark
 {
     private const float PlateHeight = 38;
     private const float SmallSize = 28;
+    private const float HeightWithName = 30;
     private const float WidthWithTime = 88;
     private const float WidthWithMark = 58;
 
@@ -23,14 +24,21 @@ public sealed class CountrySign : MapMark
     /// <summary>Right on the land, or so close beside it that it can't be taken for the neighbour's.</summary>
     private static readonly Vector2[] OnLand = [new(0.5f), new(0.5f, 1.2f), new(0.5f, -0.2f), new(-0.2f, 0.5f), new(1.2f, 0.5f)];
 
+    /// <summary>Units of the screen. On smaller land only the sign itself has room.</summary>
+    private const float LeastLandOfName = 55;
+
     private readonly Label _timeText = new() { Style = Text.SmallStrong with { EvenFigures = true } };
+
+    /// <summary>Units of the screen. On land that isn't larger, only the small sign is seen.</summary>
+    private readonly float _leastLand;
     private readonly Image _icon;
     private readonly Image _smallIcon;
     private readonly Button _small;
 
     /// <param name="hasTime">Whether it is a plate with the time that is left.</param>
+    /// <param name="name">Of the country, for a sign that stands in its place.</param>
     /// <param name="explain">The tooltip.</param>
-    public CountrySign(MapCountry country, Picture icon, bool hasTime, Func<string> explain)
+    public CountrySign(MapCountry country, Picture icon, bool hasTime, string? name, Func<string> explain)
     {
         _icon = new Image { Picture = icon, Width = 22, Height = 22 };
         _smallIcon = new Image { Picture = icon, Width = 18, Height = 18, Anchors = Anchors.Centre };
@@ -41,36 +49,36 @@ public sealed class CountrySign : MapMark
             Children = [_smallIcon],
             Components = [new TextTooltip { Ask = explain }],
         };
-        if (hasTime)
-        {
-            Content = Button = new Button
+        Content = Button = hasTime
+            ? new Button
             {
                 Height = PlateHeight,
                 Width = WidthWithTime,
                 Children = [new Row { Gap = 6, Padding = new Edges(9, 0), Anchors = Anchors.Fill, Children = [_icon, _timeText] }],
-                Components = [new TextTooltip { Ask = explain }],
+            }
+            : new Button
+            {
+                Height = HeightWithName,
+                Padding = new Edges(7, 0, 10, 0),
+                Children = [new Row { Gap = 6, Children = [_icon, new Label { Text = name ?? "", Style = Text.SmallStrong }] }],
             };
-            Small = _small;
-            _small.OnClick += Button.Click;
-        }
-        else
-            Content = Button = _small;
-
-        (Rank, OtherPivots) = hasTime ? (MapRank.Home, Around) : (MapRank.Gift, OnLand);
-        (Place, Country, Pivot, Colour) = (country.LabelPlace.Position, country, OtherPivots[0], Theme.Warning);
+        Button.Add(new TextTooltip { Ask = explain });
+        Small = _small;
+        _small.OnClick += Button.Click;
+        (Rank, OtherPivots) = (MapRank.Home, hasTime ? Around : OnLand);
+        _leastLand = hasTime ? 0 : name is null ? float.MaxValue : LeastLandOfName;
+        (Place, Country, Pivot, Colour, IsAboutArmies) = (country.LabelPlace.Position, country, OtherPivots[0], Theme.Warning, true);
     }
 
     public Button Button { get; }
 
-    /// <summary>The name of its country. Where that is read, the sign stands below it.</summary>
-    public CountryName? Above { get; set { field = value; MeasureAgain(); } }
+    /// <summary>Whether the sign on a small country also names it.</summary>
+    /// <param name="unit">Units of the screen for each unit of the map.</param>
+    public static bool NamesLand(MapCountry country, float unit) => SizeOf(country) * unit > LeastLandOfName;
 
-    protected internal override Vector2 AsideAt(float unit, Vector2 size, bool isSmall)
-    {
-        const float gap = 11;
-        return Above?.ScaleAt(unit) is not > 0 ? Vector2.Zero
-            : new Vector2(0, Above.AsideAt(unit, default, isSmall).Y - (Above.Height!.Value * Above.ScaleAt(unit) + SmallSize) / 2 - gap);
-    }
+    protected internal override float ScaleAt(float unit) => SizeOf(Country!) * unit > _leastLand ? 1 : 0;
+
+    private static float SizeOf(MapCountry country) => MathF.Sqrt(country.MainRegion.Area);
 
     /// <summary>The time that is left, or a single mark when it is over.</summary>
     public string Time

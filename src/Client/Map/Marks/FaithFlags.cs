@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Map.Layers;
 using Engine.Display;
 using Engine.Objects;
+using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Values;
 using Game.Influence;
@@ -13,7 +14,10 @@ using SkiaSharp;
 
 namespace Client.Map.Marks;
 
-/// <summary>On the map of faiths, tells from near whose faith it is that a part of a country follows, but not the rest.</summary>
+/// <summary>
+/// On the map of faiths, tells whose colour a country has where its name has no room to say it, and from near also that of a part with
+/// another faith than the rest.
+/// </summary>
 public sealed partial class FaithFlags : BaseWorldMapView
 {
     /// <summary>Countries whose flags are placed in one frame: each search takes a part of a millisecond.</summary>
@@ -27,6 +31,7 @@ public sealed partial class FaithFlags : BaseWorldMapView
     [Service] private IWorldMapLayersManager _layers;
     [Service] private IWorldCountriesManager _countries;
     [Service] private IWorldPlayersManager _players;
+    [Service] private WorldMapLabelsView _names;
     [Service] private Stage _stage;
     private IWorldMapSpheresOfInfluenceSpreadLayerView _faiths = null!;
 
@@ -42,7 +47,14 @@ public sealed partial class FaithFlags : BaseWorldMapView
     // Those of land that isn't in view wait.
     protected override void EachFrame()
     {
-        if (_old.Count == 0 || !_marks.Active)
+        if (!_marks.Active)
+            return;
+
+        foreach (var flags in _flags.Values)
+            foreach (var flag in flags)
+                flag.MakeRoomForName();
+
+        if (_old.Count == 0)
             return;
 
         var (view, left) = (MapRect.At(WorldMap.Camera.Centre, _stage.Size * WorldMap.Camera.UnitsPerPoint), MostInFrame);
@@ -89,11 +101,11 @@ public sealed partial class FaithFlags : BaseWorldMapView
         if (flag is null)
         {
             var picture = _countries.GetCountryGameData(faith.BaseCountryKey)?.Flag;
-            flags.Add(flag = new FaithFlag(WorldMap.World.FindByKey(country.Key)!, faith, picture));
+            flags.Add(flag = new FaithFlag(WorldMap.World.FindByKey(country.Key)!, faith, picture, _names.GetCountryLabel(country.Key)));
             _marks.Add(flag);
         }
 
-        flag.Land = land;
+        flag.UsualLand = land;
         if (!flag.IsWanted)
             flag.Show();
     }
@@ -107,23 +119,36 @@ public sealed class FaithFlag : MapMark
     private const float Edge = 4;
 
     /// <summary>The least land around its middle, as a multiple of its size.</summary>
-    private const float LeastRoom = 0.6f;
+    private const float LeastRoom = 0.5f;
+    private const float LeastRoomElsewhere = 0.75f;
 
     /// <summary>The smallest scale at which flags are still told apart.</summary>
     private const float LeastScale = 0.7f;
 
-    private readonly Picture? _flag;
+    private readonly CountryName? _name;
 
-    public FaithFlag(MapCountry country, PlayerData faith, Picture? flag)
+    public FaithFlag(MapCountry country, PlayerData faith, Picture? flag, CountryName? name)
     {
-        (Country, Faith, _flag) = (country, faith, flag);
-        (Width, Height, Rank) = (Diameter, Diameter, MapRank.Last);
+        (Country, Faith, Rank, _name) = (country, faith, MapRank.Last, name);
+        (Content, Small) = (new Cloth(flag, Diameter), new Cloth(flag, Diameter * LeastScale));
         OtherPivots = [new(0.5f, 1.3f), new(0.5f, -0.3f), new(1.3f, 0.5f), new(-0.3f, 0.5f)];
     }
 
     public PlayerData Faith { get; }
 
-    public FaithLand Land
+    public FaithLand UsualLand
+    {
+        get;
+        set
+        {
+            if (field != value)
+                Land = field = value;
+        }
+    }
+
+    protected internal override bool CanMove => UsualLand.IsNamed;
+
+    private FaithLand Land
     {
         get;
         set
@@ -131,16 +156,45 @@ public sealed class FaithFlag : MapMark
             if (field == value)
                 return;
 
-            (field, Place) = (value, value.Place);
+            (field, Place, StandsForName, IsElsewhere) = (value, value.Place, value.IsNamed, value != UsualLand);
             MeasureAgain();
         }
+    }
+
+    /// <summary>Goes back to its usual place when the name is seen, which tells the same.</summary>
+    public void MakeRoomForName()
+    {
+        if (IsElsewhere && _name?.Active == true)
+            Land = UsualLand;
+    }
+
+    protected internal override bool CanBeSeenIn(in MapRect view, float unit) => _name?.Active != true && base.CanBeSeenIn(view, unit);
+
+    protected internal override bool Move(float unit, FreeRoom room, bool isSeen)
+    {
+        var (before, size) = (Land, new Vector2(Diameter * LeastScale / unit));
+        if (room.HasUsual(MapRect.At(UsualLand.Place, size)))
+            Land = UsualLand;
+        else if (!isSeen
+            && FaithLand.Find(GetInParents<GameMap>()!.World, Country!, place => room.Has(MapRect.At(place, size))) is var land
+            && land.Room > LeastRoomElsewhere * size.X)
+            Land = land;
+
+        return Land != before;
     }
 
     protected internal override float ScaleAt(float unit) => Math.Clamp(Land.Room * unit / (LeastRoom * Diameter), LeastScale, 1);
 
     protected internal override bool CanStand(Vector2 pivot, float unit, bool isSmall) =>
-        (Vector2.Distance(pivot, new Vector2(0.5f)) + LeastRoom) * Diameter * ScaleAt(unit) <= Land.Room * unit;
+        (Vector2.Distance(pivot, new Vector2(0.5f)) + LeastRoom) * Diameter * (isSmall ? LeastScale : ScaleAt(unit)) <= Land.Room * unit;
 
-    protected override void Paint(Painter painter) =>
-        NameLook.DrawFaith(painter.Canvas, _flag, SKRect.Inflate(SKRect.Create(Diameter, Diameter), -Edge, -Edge));
+    private sealed class Cloth : Widget
+    {
+        private readonly Picture? _flag;
+
+        public Cloth(Picture? flag, float diameter) => (_flag, Width, Height) = (flag, diameter, diameter);
+
+        protected override void Paint(Painter painter) => NameLook.DrawFaith(
+            painter.Canvas, _flag, SKRect.Inflate(SKRect.Create(Size.X, Size.Y), -Edge * Size.X / Diameter, -Edge * Size.Y / Diameter));
+    }
 }

@@ -17,21 +17,16 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name)
 
     /// <summary>The radius of the dot there, as a share of what the home measures, and its limits in units of the screen.</summary>
     private const float ShareOfHome = 0.1f;
-    private const float SmallestDot = 2.8f;
+    private const float SmallestDot = 4;
     private const float Dot = 5;
 
     /// <summary>Units of the screen from the edge of a mark to the end of the stem below it.</summary>
     private const float Inside = 8;
 
-    /// <summary>Units of the screen. On less land, a name and a capital would hide much of it.</summary>
-    private const float SmallLand = 160;
+    private const float ThinnestStem = 1.6f;
 
-    /// <summary>
-    /// The same for homes that measure more than <see cref="LargeHome"/> units of the map. They are so small only where the whole world is
-    /// seen, and have room for their name there: a pin would say it again.
-    /// </summary>
-    private const float SmallLandOfLarge = 125;
-    private const float LargeHome = 25;
+    /// <summary>Units of the screen. On less land, a name and a capital would hide much of it.</summary>
+    private const float SmallLand = 122;
 
     /// <summary>Distances for which ways are chosen, from near to far. Between them, the mark glides.</summary>
     private const int Looks = 12;
@@ -39,7 +34,7 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name)
     /// <summary>
     /// How bad it is to hide land, from that of large countries to that of small ones, which have no room for their names elsewhere.
     /// </summary>
-    private const float LeastPriceOfLand = 0.4f;
+    private const float LeastPriceOfLand = 0.7f;
     private const float MostPriceOfLand = 1.2f;
 
     /// <summary>Units of the screen around the capital in which the water counts like small land: ships lie in port there.</summary>
@@ -49,7 +44,7 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name)
     private const float PriceOfHome = 3;
 
     /// <summary>How much worse it is to take away the usual name of a country.</summary>
-    private const float PriceOfName = 0.8f;
+    private const float PriceOfName = 1.2f;
 
     /// <summary>Heights of the letters in units of the screen, and how small the land may be for the smallest ones.</summary>
     private const float SmallestLetters = 16;
@@ -94,11 +89,7 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name)
     public bool IsElsewhere => _elsewhere is not null;
 
     /// <param name="unit">Units of the screen for each unit of the map.</param>
-    public static bool IsNeeded(MapCountry home, float unit)
-    {
-        var size = MathF.Sqrt(home.MainRegion.Area);
-        return size * unit < (size > LargeHome ? SmallLandOfLarge : SmallLand);
-    }
+    public static bool IsNeeded(MapCountry home, float unit) => MathF.Sqrt(home.MainRegion.Area) * unit < SmallLand;
 
     /// <summary>Draws a dot on a capital that shines on any colour, and a short stem from there to its mark.</summary>
     /// <param name="dot">Its radius, in units of the screen. The rest is as fine as that.</param>
@@ -107,9 +98,10 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name)
         var edge = dot * 0.3f;
         var end = new SKPoint(
             Math.Clamp(capital.X, mark.Left + Inside, mark.Right - Inside), Math.Clamp(capital.Y, mark.Top + Inside, mark.Bottom - Inside));
-        canvas.DrawLine(end, capital, Brushes.Line(Theme.Border, dot / 3 + 2 * edge));
+        var line = Math.Max(dot / 3, ThinnestStem);
+        canvas.DrawLine(end, capital, Brushes.Line(Theme.Border, line + 2 * edge));
         canvas.DrawCircle(capital, dot + edge, Brushes.Fill(Theme.Border));
-        canvas.DrawLine(end, capital, Brushes.Line(Colour.White, dot / 3));
+        canvas.DrawLine(end, capital, Brushes.Line(Colour.White, line));
         canvas.DrawCircle(capital, dot, Brushes.Fill(colour));
         canvas.DrawCircle(capital, dot / 2, Brushes.Fill(Colour.White));
     }

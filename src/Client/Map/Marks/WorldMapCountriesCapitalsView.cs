@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Map.Layers;
 using Client.Map.Units;
 using Client.Shell;
 using Engine.Objects;
@@ -39,6 +40,7 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
     [Service] private IGameArmyUpdateHandler _armies;
     [Service] private IWorldUnitsAttackManager _units;
     [Service] private OpeningQueue _queue;
+    [Service] private IWorldMapLayersManager _layers;
 
     public event Action<CountryCitylWorldMark>? OnClickedCapitalMark;
 
@@ -54,6 +56,7 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
         _armies.OnGameCountryArmyUpdated += UpdateArmy;
         _armies.OnArmiesModified += UpdatePower;
         _units.OnAimChanged += LetAim;
+        _layers.OnChangedWorldMapLayer += ShowArmies;
     }
 
     public void ShowAllMarks() => Marks.Active = true;
@@ -116,6 +119,13 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
         _armies.OnGameCountryArmyUpdated -= UpdateArmy;
         _armies.OnArmiesModified -= UpdatePower;
         _units.OnAimChanged -= LetAim;
+        _layers.OnChangedWorldMapLayer -= ShowArmies;
+    }
+
+    private void ShowArmies(WorldMapLayer layer)
+    {
+        foreach (var mark in All)
+            mark.ShowsArmy = layer != WorldMapLayer.Religions;
     }
 
     /// <summary>While a unit aims, a click on a capital chooses the target instead of opening the menu.</summary>

@@ -104,7 +104,7 @@ public sealed class AirShip
     private const float SizeOnMap = 0.85f;
 
     /// <summary>Where more of the world is seen, only its way is left.</summary>
-    private const float FarthestZoom = 0.3f;
+    private const float FarthestZoom = 0.22f;
 
     /// <summary>Units of the screen from home in which it isn't seen, since all air ships start and land at the same place.</summary>
     private const float WayToAppear = 50;
@@ -117,6 +117,10 @@ public sealed class AirShip
 
     /// <summary>Units of the screen. From afar, shorter ways would only be dashes around home.</summary>
     private const float ShortestWay = 140;
+
+    /// <summary>How clear the end of its way is. From afar, where no air ship is seen, many ways cross whole continents.</summary>
+    private const float Opacity = 0.7f;
+    private const float OpacityFromAfar = 0.25f;
 
     /// <summary>How high its way rises, as a share of its length, and the straight parts that it consists of.</summary>
     private const float Elevation = 0.05f;
@@ -138,7 +142,7 @@ public sealed class AirShip
         (Mission, _progress, _home, Target) = (mission, new MissionProgress(mission), home, target);
 
         // All ways begin at the same place, where they would be a tangle.
-        (Path.StartColour, Path.EndColour) = (Theme.Route.WithOpacity(0), Theme.Route.WithOpacity(0.7f));
+        Path.StartColour = Theme.Route.WithOpacity(0);
         ShowWay(1);
         Move(0);
     }
@@ -207,6 +211,7 @@ public sealed class AirShip
         (_unitsPerPoint, _isNear) = (unitsPerPoint, zoom < FarthestZoom);
         Figure.LocalScale = new Vector2(Math.Clamp(SizeOnMap, SmallestSize * unitsPerPoint, LargestSize * unitsPerPoint));
         (Path.StartWidth, Path.EndWidth) = (LineWidth * unitsPerPoint, LineWidth * unitsPerPoint);
+        Path.EndColour = Theme.Route.WithOpacity(_isNear ? Opacity : OpacityFromAfar);
         (Path.Dash, Path.IconSize) = (Dash * unitsPerPoint, ArrowSize * unitsPerPoint);
         _smallestStep = SmallestStep * unitsPerPoint;
     }

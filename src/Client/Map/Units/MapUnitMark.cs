@@ -15,7 +15,10 @@ public sealed class MapUnitMark : MapMark
 
     /// <summary>Units of the screen, where treasures and names leave it little room.</summary>
     private const float SmallSize = 26;
-    private const float ForeignSize = 28;
+    private const float ForeignSize = 24;
+
+    /// <summary>Round ones would look like the signs of attacks.</summary>
+    private const float ForeignRadius = 7;
 
     /// <summary>From farther away the unit is hidden, unless it is selected or sails. A share of the map's height.</summary>
     private const float FarthestZoom = 0.5f;
@@ -55,7 +58,7 @@ public sealed class MapUnitMark : MapMark
     /// <param name="sea">The sides to which a ship can move to make room for other marks. None for units on land.</param>
     public MapUnitMark(PlayerWorldArmyUnitData unit, MapCountry? country, Picture? icon, Colour colour, bool isMine, WorldMap? sea)
     {
-        (Unit, Place) = (unit, unit.CurrentWorldMap2DPosition.GetVector2());
+        (Unit, Place, IsAboutArmies) = (unit, unit.CurrentWorldMap2DPosition.GetVector2(), !isMine);
         Country = country;
         if (sea is null)
             _tinyLand = country?.Neighbours.Prepend(country).FirstOrDefault(IsTinyAndNear)?.MainRegion.Bounds;
@@ -68,7 +71,7 @@ public sealed class MapUnitMark : MapMark
             (Rank, Zooms) = (MapRank.Last, (0, FarthestForeignZoom));
             Content = new Box
             {
-                Style = Plate with { Edge = colour },
+                Style = Plate with { Edge = colour, Radius = ForeignRadius },
                 Width = ForeignSize,
                 Height = ForeignSize,
                 CatchesPointer = false,
