@@ -120,12 +120,21 @@ public sealed class BattleShowTests : IDisposable
         _player.Wait(2);
         Assert.Equal((place, 1), (_map.Camera.Centre, Shows));
 
+        // On the map of faiths, battles aren't seen.
+        _player.Click("Faiths");
+        _player.Wait(0.5);
+        Assert.False(HasSwords());
+
         _player.Click("Portugal attacks Spain");
         _player.Wait(1.5);
         Assert.Equal("Spain", _map.World.CountryAt(_map.Camera.Centre)?.Name);
+        Assert.True(HasSwords());
         _player.Until(() => IsOver, atMostSeconds: 8);
         _player.Wait(1);
         Assert.DoesNotContain("Portugal attacks Spain", _player.Texts());
+
+        bool HasSwords() => _player.Find<SceneObject>(found => found.Name == "Battle")!.AllBelow<Image>()
+            .Any(image => image.ActiveInHierarchy && image.Picture == new Picture("icons/crossed-swords"));
     }
 
     [Fact]

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Client.Map.Layers;
 using Engine.Display;
 using Engine.Objects;
 using Engine.Widgets;
@@ -99,6 +98,7 @@ internal sealed partial class BattleShow : SceneObject
             Pivot = new Vector2(0.5f, 1.35f),
             AtDepth = MapDepth.Battles,
             Rank = MapRank.First,
+            IsAboutArmies = true,
             Content = new Row
             {
                 Children = [NameOf(ground.IsFromRight ? defence : attack), Line(), NameOf(ground.IsFromRight ? attack : defence)],
@@ -218,7 +218,7 @@ internal sealed partial class BattleShow : SceneObject
         public FieldMark(float size, bool isMine)
         {
             (_size, _isMine) = (size, isMine);
-            (AtDepth, TakesRoom, LocalScale) = (MapDepth.Battles, false, new Vector2(_size));
+            (AtDepth, TakesRoom, IsAboutArmies, LocalScale) = (MapDepth.Battles, false, !isMine, new Vector2(_size));
         }
 
         protected internal override float ScaleAt(float unit) =>
@@ -241,7 +241,7 @@ internal sealed partial class BattleShow : SceneObject
         public SwordsMark(MapCountry country, Vector2 tip, FieldMark field)
         {
             (_tip, _field, Place) = (tip, field, country.LabelPlace.Position);
-            (AtDepth, Rank, Content) = (MapDepth.Battles, MapRank.Gift, ComposeEmblem(Swords, Red, Diameter));
+            (AtDepth, Rank, IsAboutArmies, Content) = (MapDepth.Battles, MapRank.Gift, true, ComposeEmblem(Swords, Red, Diameter));
 
             // Beside the home of the player, which must always be found.
             OtherPivots = [new(0.5f, 1.3f), new(0.5f, -0.3f), new(-0.3f, 0.5f), new(1.3f, 0.5f)];
@@ -256,8 +256,11 @@ internal sealed partial class BattleShow : SceneObject
     {
         private readonly FieldMark _field;
 
-        public RoomOfTank(FieldMark field) =>
-            (_field, Rank, Pivot, Content) = (field, MapRank.Gift, new Vector2(0.5f, 0.4f), new Widget { Width = 130, Height = 150 });
+        public RoomOfTank(FieldMark field)
+        {
+            (_field, Rank, Pivot, IsAboutArmies) = (field, MapRank.Gift, new Vector2(0.5f, 0.4f), true);
+            Content = new Widget { Width = 130, Height = 150 };
+        }
 
         protected internal override float ScaleAt(float unit) => _field.ScaleAt(unit);
     }
@@ -268,7 +271,6 @@ internal sealed partial class BattleShow : SceneObject
         [Service] private Stage _stage;
         [Service] private GameMap _map;
         [Service] private IMapAnimations _animations;
-        [Service] private IWorldMapLayersManager _layers;
 
         public required BattleShow Show { get; init; }
 
@@ -279,7 +281,7 @@ internal sealed partial class BattleShow : SceneObject
 
         protected override void EachFrame()
         {
-            Show._land.IsOnlyEdge = !Show.IsMine && _layers.CurrentShowWorldMapLayer != WorldMapLayer.Default;
+            Show._land.Active = Show.IsMine || !_map.Room.IsPeaceful;
             Show.Move(Seconds, _stage.Size.Y / _map.Camera.Height);
         }
     }

@@ -121,9 +121,6 @@ internal sealed class FoughtLand : Widget
     /// </summary>
     public bool IsLight { get; init; }
 
-    /// <summary>Whether only its edge is seen, on a map whose colours tell something else.</summary>
-    public bool IsOnlyEdge { get; set { if (field != value) { field = value; Redraw(); } } }
-
     /// <summary>
     /// Whether mountains are seen through the paint. That takes time, so only what the player watches from near has them, not each of many
     /// battles at once.
@@ -184,21 +181,17 @@ internal sealed class FoughtLand : Widget
         if (_pixel == 0 || pixel < _pixel * 0.7f || pixel > _pixel * 1.5f)
             Trace(pixel);
 
-        if (!IsOnlyEdge)
-        {
-            if (Nearness < 1)
-                PaintFromAfar(painter.Canvas, pixel * _stage.PixelsPerUnit);
+        if (Nearness < 1)
+            PaintFromAfar(painter.Canvas, pixel * _stage.PixelsPerUnit);
 
-            if (Nearness == 0)
-                return;
+        if (Nearness == 0)
+            return;
 
-            PaintSides(painter.Canvas);
-        }
-
+        PaintSides(painter.Canvas);
         if (_coastPixel != pixel)
             TraceCoast(pixel);
 
-        painter.Canvas.DrawPath(_coast, Brushes.Fill(Coast.WithOpacity(0.85f * (IsOnlyEdge ? Opacity : PaintOpacity))));
+        painter.Canvas.DrawPath(_coast, Brushes.Fill(Coast.WithOpacity(0.85f * PaintOpacity)));
     }
 
     /// <param name="unit">Units of the map for each unit of the screen.</param>

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Audio;
 using Client.Hud;
+using Client.Map.Layers;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
@@ -126,6 +127,7 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     [Service] private IRandomSource _chance;
     [Service] private WorldSources _world;
     [Service] private IGameplayScreensManager _screens;
+    [Service] private IWorldMapLayersManager _layers;
     [Service] private Stage _stage;
 
     /// <summary>The player's own battle.</summary>
@@ -425,6 +427,7 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         card.OnClick += () =>
         {
             card.AboutText.Active = false;
+            _layers.ShowWorldMapLayer(WorldMapLayer.Default);
             LookAt(place, ground).Forget();
         };
         frame.Notices.Add(card);
