@@ -54,7 +54,7 @@ public sealed class CountryName : NameOnLand
     private const float FlagHeight = 0.95f;
     private const float SignSize = 1.1f;
     private const float RoomAroundFaith = 0.25f;
-    private const float Gap = 0.4f;
+    private const float Gap = 0.48f;
 
     /// <summary>What stays free between the letters and the borders on both sides together.</summary>
     private const float Clear = 0.4f;

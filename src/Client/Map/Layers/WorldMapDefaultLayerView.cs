@@ -46,6 +46,11 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
     /// <summary>How much deeper the colour of the player's home is than that of what he has won.</summary>
     private const float DepthOfHome = 0.27f;
 
+    /// <summary>The same for huge ones, which fill the window with it, and the sizes of both in units of the map.</summary>
+    private const float DepthOfHugeHome = 0.12f;
+    private const float LargeHome = 8;
+    private const float HugeHome = 20;
+
     /// <summary>Units of the screen. Only a home between these sizes needs a line to be found amid the player's empire.</summary>
     private const float SmallestHome = 45;
     private const float LargestHome = 220;
@@ -187,12 +192,16 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
     private void SetMyCountryColor(string name, PlayerCountryData country, PlayerData me)
     {
         var colour = ColourOf(me.Color);
-        if (country.Key == me.BaseCountryKey && me.ColonizedCountriesKeys.Count > 0)
-            colour = new Colour(Deepen(colour.Red), Deepen(colour.Green), Deepen(colour.Blue));
+        if (country.Key == me.BaseCountryKey && me.ColonizedCountriesKeys.Count > 0 && WorldMap.World.FindByKey(country.Key) is { } home)
+        {
+            var size = Math.Clamp((MathF.Sqrt(home.MainRegion.Area) - LargeHome) / (HugeHome - LargeHome), 0, 1);
+            var depth = float.Lerp(DepthOfHome, DepthOfHugeHome, size);
+            colour = new Colour(Deepen(colour.Red, depth), Deepen(colour.Green, depth), Deepen(colour.Blue, depth));
+        }
 
         SetCountryColor(name, colour.WithOpacity(TargetAlpha));
 
-        static byte Deepen(byte light) => (byte)Math.Max(light - (byte.MaxValue - light) * DepthOfHome, 0);
+        static byte Deepen(byte light, float depth) => (byte)Math.Max(light - (byte.MaxValue - light) * depth, 0);
     }
 
     /// <summary>How strong the colour of an empire is: great powers lead, and small ones recede.</summary>
