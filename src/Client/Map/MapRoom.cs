@@ -56,11 +56,11 @@ public sealed partial class MapRoom : Component
     /// <summary>Hides all names and marks but those of a battle or a revolt that the player watches.</summary>
     public bool IsBattlefield { get; set { if (field != value) { field = value; LookNow(); } } }
 
-    /// <summary>Hides foreign units and attacks, for a map that is about something else.</summary>
+    /// <summary>Hides foreign units, attacks and travellers, for a map that is about something else.</summary>
     public bool IsPeaceful { get; set { if (field != value) { field = value; LookNow(); } } }
 
     /// <summary>Whether routes and those who follow them are seen. They are no marks, so their views hide them.</summary>
-    public bool HasTraffic => !IsCleared && !IsBattlefield;
+    public bool HasTraffic => !IsCleared && !IsBattlefield && !IsPeaceful;
 
     /// <summary>Units of the screen for each unit of the map, from where the camera is.</summary>
     internal float Unit { get; private set; }

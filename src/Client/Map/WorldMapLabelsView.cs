@@ -18,9 +18,6 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
     /// <summary>Players with more colonies count as empires: the name of their home is visible from every distance.</summary>
     private const int ColoniesOfEmpire = 3;
 
-    /// <summary>The player knows his own colour, so only his home and his largest lands bear its name.</summary>
-    private const int MostNamesOfPlayer = 3;
-
     /// <summary>The letters on the land around the player's home, as a share of the largest ones, from which on they are written.</summary>
     private const float LeastShareOfHome = 0.6f;
 
@@ -220,8 +217,9 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
             lands.RemoveAll(land => land.Countries.Contains(home) && land.Places[0].Width < least);
         }
 
+        // He knows his own colour, so only the land around his home or else the largest one bears its name.
         if (player == World.Me)
-            lands = [.. lands.OrderByDescending(land => land.Countries.Contains(home)).Take(MostNamesOfPlayer)];
+            lands = [.. lands.OrderByDescending(land => land.Countries.Contains(home)).Take(1)];
 
         while (names.Count < lands.Count)
             names.Add(Compose(player, home, isOfHome: false));

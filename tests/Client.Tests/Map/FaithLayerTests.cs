@@ -171,6 +171,23 @@ public sealed class FaithLayerTests : IDisposable
     }
 
     [Fact]
+    public void The_flag_of_a_faith_on_small_land_stands_in_the_sea_beside_it()
+    {
+        var countries = Get<IWorldCountriesManager>();
+        countries.ExploreCountry(_me.Key, World.Country("Portugal").Key);
+        Follow("Portugal", 0.3, countries.GetCountryData(World.Country("Italy").Key)!.CurrentOwnerPlayerKey!);
+        _player.Click("Faiths");
+        _map.Camera.FlyTo(World.Country("Portugal"), 0, 0.8f);
+        _player.Wait(2);
+        var flag = _player.FindAll<FaithFlag>().Single(flag => flag is { Active: true, Country.Name: "Portugal" });
+        Assert.True(_map.World.IsWater(flag.Place));
+
+        _map.Camera.FlyTo(World.Country("Portugal"), 0, 0.2f);
+        _player.Wait(2);
+        Assert.False(flag.Active && _map.World.IsWater(flag.Place));
+    }
+
+    [Fact]
     public void The_map_of_faiths_hides_foreign_armies()
     {
         Get<IWorldCountriesManager>().ExploreCountry(_me.Key, World.Country("Spain").Key);

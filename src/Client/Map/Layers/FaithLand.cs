@@ -6,7 +6,8 @@ namespace Client.Map.Layers;
 /// <summary>The place of a flag on land that has the colour of its faith: the one that is farthest from all other land and water.</summary>
 /// <param name="Room">Units of the map from there to the edge of that land.</param>
 /// <param name="IsNamed">Whether the name of the country tells the same where there is room for it.</param>
-public readonly record struct FaithLand(Vector2 Place, float Room, bool IsNamed)
+/// <param name="IsAtSea">Whether it lies beside that land, and a line leads there.</param>
+public readonly record struct FaithLand(Vector2 Place, float Room, bool IsNamed, bool IsAtSea = false)
 {
     /// <param name="isFree">Leaves out what is taken.</param>
     public static FaithLand Find(WorldMap map, MapCountry country, Predicate<Vector2>? isFree = null) =>

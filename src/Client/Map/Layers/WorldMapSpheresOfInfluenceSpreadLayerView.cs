@@ -198,7 +198,8 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
         if (_old.Count > 0)
             Paint();
 
-        _home?.IsShown = WorldMap.Room.HasTraffic && (_isHomeLost || WorldMap.Camera.Zoom > FarFromHome);
+        _home?.IsShown = WorldMap.Room is { IsCleared: false, IsBattlefield: false }
+            && (_isHomeLost || WorldMap.Camera.Zoom > FarFromHome);
     }
 
     protected override void WhenDestroyed() => _manager?.OnUpdatedSphereOfInfluenceFollowersInCountry -= Note;

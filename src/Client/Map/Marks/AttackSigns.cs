@@ -153,7 +153,7 @@ public sealed class AttackSign : SceneObject
         }
 
         ShowWay(room);
-        Way.Active = room is { HasTraffic: true, IsPeaceful: false } && Way.Length > ShortestWay * unitsPerPoint;
+        Way.Active = room.HasTraffic && Way.Length > ShortestWay * unitsPerPoint;
         if (_head is not null && _head.IsWanted != Way.Active)
         {
             if (Way.Active)

@@ -125,6 +125,12 @@ public sealed class FaithFlag : MapMark
     /// <summary>The smallest scale at which flags are still told apart.</summary>
     private const float LeastScale = 0.7f;
 
+    /// <summary>Where land has no room for it, it stands in the water around: so many units of the screen away, the nearest first.</summary>
+    private static readonly float[] WaysToWater = [22, 28, 34, 40, 46, 52];
+    private const int Directions = 16;
+    private const float ScaleAtSea = 0.85f;
+    private const float Stem = 1.5f;
+
     private readonly CountryName? _name;
 
     public FaithFlag(MapCountry country, PlayerData faith, Picture? flag, CountryName? name)
@@ -161,6 +167,22 @@ public sealed class FaithFlag : MapMark
         }
     }
 
+    public override SKRect PaintBounds
+    {
+        get
+        {
+            var bounds = base.PaintBounds;
+            if (Land.IsAtSea)
+                bounds.Union(SKRect.Inflate(SKRect.Create(Tip.X, Tip.Y, 0, 0), 2 * Stem, 2 * Stem));
+
+            return bounds;
+        }
+    }
+
+    /// <summary>Its usual place, as painted from the top left corner of the mark.</summary>
+    private SKPoint Tip => new(
+        Size.X / 2 + (UsualLand.Place.X - Place.X) / LocalScale.X, Size.Y / 2 - (UsualLand.Place.Y - Place.Y) / LocalScale.Y);
+
     /// <summary>Goes back to its usual place when the name is seen, which tells the same.</summary>
     public void MakeRoomForName()
     {
@@ -172,21 +194,54 @@ public sealed class FaithFlag : MapMark
 
     protected internal override bool Move(float unit, FreeRoom room, bool isSeen)
     {
-        var (before, size) = (Land, new Vector2(Diameter * LeastScale / unit));
+        var (before, size, map) = (Land, new Vector2(Diameter * LeastScale / unit), GetInParents<GameMap>()!.World);
         if (room.HasUsual(MapRect.At(UsualLand.Place, size)))
             Land = UsualLand;
-        else if (!isSeen
-            && FaithLand.Find(GetInParents<GameMap>()!.World, Country!, place => room.Has(MapRect.At(place, size))) is var land
-            && land.Room > LeastRoomElsewhere * size.X)
-            Land = land;
+        else if (!isSeen)
+        {
+            var land = FaithLand.Find(map, Country!, place => room.Has(MapRect.At(place, size)));
+            if (land.Room > LeastRoomElsewhere * size.X)
+                Land = land;
+            else if (!IsTiny(Country!) && FindWater(map, unit, room, size) is { } water)
+                Land = new FaithLand(water, size.X, IsNamed: true, IsAtSea: true);
+        }
 
         return Land != before;
     }
 
-    protected internal override float ScaleAt(float unit) => Math.Clamp(Land.Room * unit / (LeastRoom * Diameter), LeastScale, 1);
+    private Vector2? FindWater(WorldMap map, float unit, FreeRoom room, Vector2 size)
+    {
+        foreach (var way in WaysToWater)
+        {
+            for (var i = 0; i < Directions; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / Directions);
+                var place = UsualLand.Place + new Vector2(cos, sin) * way / unit;
+                var area = MapRect.At(place, size);
+                if (room.Has(area) && Enumerable.Range(0, 9).All(part => map.IsWater(area.PlaceAt(part, 3, 3))))
+                    return place;
+            }
+        }
+
+        return null;
+    }
+
+    protected internal override float ScaleAt(float unit) =>
+        Land.IsAtSea ? ScaleAtSea : Math.Clamp(Land.Room * unit / (LeastRoom * Diameter), LeastScale, 1);
 
     protected internal override bool CanStand(Vector2 pivot, float unit, bool isSmall) =>
         (Vector2.Distance(pivot, new Vector2(0.5f)) + LeastRoom) * Diameter * (isSmall ? LeastScale : ScaleAt(unit)) <= Land.Room * unit;
+
+    protected override void Paint(Painter painter)
+    {
+        if (!Land.IsAtSea)
+            return;
+
+        var middle = new SKPoint(Size.X / 2, Size.Y / 2);
+        painter.Canvas.DrawLine(middle, Tip, Brushes.Line(Theme.Border, 2 * Stem));
+        painter.Canvas.DrawLine(middle, Tip, Brushes.Line(Colour.White, Stem));
+        painter.Canvas.DrawCircle(Tip, 2 * Stem, Brushes.Fill(Colour.White));
+    }
 
     private sealed class Cloth : Widget
     {

@@ -34,8 +34,8 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name)
     /// <summary>
     /// How bad it is to hide land, from that of large countries to that of small ones, which have no room for their names elsewhere.
     /// </summary>
-    private const float LeastPriceOfLand = 0.7f;
-    private const float MostPriceOfLand = 1.2f;
+    private const float LeastPriceOfLand = 0.8f;
+    private const float MostPriceOfLand = 2.2f;
 
     /// <summary>Units of the screen around the capital in which the water counts like small land: ships lie in port there.</summary>
     private const float Port = 50;
@@ -55,11 +55,11 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name)
     private const float RoomAroundName = 12;
 
     /// <summary>How much of a mark may lie on land before one that is a unit of the screen farther away is better.</summary>
-    private const float PriceOfLength = 0.004f;
+    private const float PriceOfLength = 0.003f;
 
     /// <summary>The same for each unit by which it glides from one distance to the next, and the most of them.</summary>
     private const float PriceOfGliding = 0.001f;
-    private const float LongestGlide = 45;
+    private const float LongestGlide = 60;
 
     /// <summary>It stands above or below the capital, at its height, or aslant, where the stem leads to a corner.</summary>
     private static readonly Vector2[] Sides =

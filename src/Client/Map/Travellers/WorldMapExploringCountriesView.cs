@@ -30,7 +30,7 @@ public sealed partial class WorldMapExploringCountriesView : BaseWorldMapView
             var traveller = _travellers[i];
             traveller.Move(_clock.DeltaTime);
             traveller.Way.Active = WorldMap.Room.HasTraffic;
-            var hasRoom = traveller.HasLeftHome && WorldMap.Room.IsFreeAt(traveller.Figure.Place);
+            var hasRoom = traveller.Way.Active && traveller.HasLeftHome && WorldMap.Room.IsFreeAt(traveller.Figure.Place);
             for (var other = 0; other < i && hasRoom; other++)
                 hasRoom = !traveller.Touches(_travellers[other]);
 
