@@ -55,7 +55,7 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
     private const float SmallestHome = 45;
     private const float LargestHome = 220;
 
-    private static readonly OutlineStyle HomeLine = new() { Colour = Theme.Paper.WithOpacity(0.85f), Width = 0.03f, IsOnLand = true };
+    private static readonly OutlineStyle HomeLine = new() { Colour = Theme.Paper.WithOpacity(0.6f), Width = 0.02f, IsOnLand = true };
 
     private CountryOutline? _home;
     [Service] private WorldSources _world;

@@ -123,12 +123,15 @@ public sealed class FaithFlag : MapMark
     private const float LeastRoomElsewhere = 0.75f;
 
     /// <summary>The smallest scale at which flags are still told apart.</summary>
-    private const float LeastScale = 0.7f;
+    private const float LeastScale = 0.66f;
 
     /// <summary>Where land has no room for it, it stands in the water around: so many units of the screen away, the nearest first.</summary>
     private static readonly float[] WaysToWater = [22, 28, 34, 40, 46, 52];
     private const int Directions = 16;
     private const float ScaleAtSea = 0.85f;
+
+    /// <summary>Units of the screen. Who looks at the whole world doesn't see smaller land.</summary>
+    private const float LeastLandAtSea = 6;
     private const float Stem = 1.5f;
 
     private readonly CountryName? _name;
@@ -194,22 +197,23 @@ public sealed class FaithFlag : MapMark
 
     protected internal override bool Move(float unit, FreeRoom room, bool isSeen)
     {
-        var (before, size, map) = (Land, new Vector2(Diameter * LeastScale / unit), GetInParents<GameMap>()!.World);
+        var (before, size, map) = (Land, new Vector2(Diameter * LeastScale / unit), GetInParents<GameMap>()!);
         if (room.HasUsual(MapRect.At(UsualLand.Place, size)))
             Land = UsualLand;
         else if (!isSeen)
         {
-            var land = FaithLand.Find(map, Country!, place => room.Has(MapRect.At(place, size)));
+            var land = FaithLand.Find(map.World, Country!, place => room.Has(MapRect.At(place, size)));
             if (land.Room > LeastRoomElsewhere * size.X)
                 Land = land;
-            else if (!IsTiny(Country!) && FindWater(map, unit, room, size) is { } water)
+            else if (MathF.Sqrt(Country!.MainRegion.Area) * unit > LeastLandAtSea && FindWater(map, unit, room, size) is { } water)
                 Land = new FaithLand(water, size.X, IsNamed: true, IsAtSea: true);
         }
 
         return Land != before;
     }
 
-    private Vector2? FindWater(WorldMap map, float unit, FreeRoom room, Vector2 size)
+    /// <returns>A place to which the line crosses no land of another faith.</returns>
+    private Vector2? FindWater(GameMap map, float unit, FreeRoom room, Vector2 size)
     {
         foreach (var way in WaysToWater)
         {
@@ -218,12 +222,19 @@ public sealed class FaithFlag : MapMark
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / Directions);
                 var place = UsualLand.Place + new Vector2(cos, sin) * way / unit;
                 var area = MapRect.At(place, size);
-                if (room.Has(area) && Enumerable.Range(0, 9).All(part => map.IsWater(area.PlaceAt(part, 3, 3))))
+                if (room.Has(area)
+                    && Enumerable.Range(0, 9).All(part => map.World.IsWater(area.PlaceAt(part, 3, 3)))
+                    && Enumerable.Range(1, 5).All(step => IsFree(Vector2.Lerp(UsualLand.Place, place, step / 6f))))
                     return place;
             }
         }
 
         return null;
+
+        bool IsFree(Vector2 place) => map.World.ProvinceAt(place) is not { } province
+            || province.Country == Country
+            || map.Ground.ColourOf(province) == WorldMapSpheresOfInfluenceSpreadLayerView.Land
+            || map.Ground.ColourOf(province) == Theme.UnknownLand;
     }
 
     protected internal override float ScaleAt(float unit) =>

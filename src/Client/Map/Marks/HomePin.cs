@@ -34,7 +34,7 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name)
     /// <summary>
     /// How bad it is to hide land, from that of large countries to that of small ones, which have no room for their names elsewhere.
     /// </summary>
-    private const float LeastPriceOfLand = 0.8f;
+    private const float LeastPriceOfLand = 1.7f;
     private const float MostPriceOfLand = 2.2f;
 
     /// <summary>Units of the screen around the capital in which the water counts like small land: ships lie in port there.</summary>
@@ -49,7 +49,7 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name)
     /// <summary>Heights of the letters in units of the screen, and how small the land may be for the smallest ones.</summary>
     private const float SmallestLetters = 16;
     private const float LargestLetters = 30;
-    private const float LeastFit = 0.7f;
+    private const float LeastFit = 0.5f;
 
     /// <summary>Units of the screen that stay free between both, also while the mark glides.</summary>
     private const float RoomAroundName = 12;
@@ -67,10 +67,11 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name)
         new(1, 0),
         new(-1, 0),
         .. from aside in (float[])[0, -0.4f, 0.4f, -0.8f, 0.8f, -1, 1] from up in (float[])[1, -1] select new Vector2(aside, up),
+        .. from aside in (float[])[-1, 1] from up in (float[])[2, -2] select new Vector2(aside, up),
     ];
 
     private static readonly Way[] AllWays =
-        [.. from side in Sides from length in (float[])[15, 22, 30, 45, 60, 75] select new Way(side, length)];
+        [.. from side in Sides from length in (float[])[15, 22, 30, 45, 60, 75, 90] select new Way(side, length)];
 
     /// <summary>The first step of the zoom from which it is needed.</summary>
     private readonly int _first = Enumerable.Range(0, MapReach.Steps - 1).FirstOrDefault(
