@@ -258,7 +258,7 @@ public sealed partial class MapRoom : Component
             else if (found.Length > next.Length)
                 next = found;
 
-            first = Math.Max(found.Last + 1, first) + 1;
+            first = found.IsEmpty ? first + 1 : found.Last + 1;
         }
 
         mark.Whole = longest;
