@@ -108,12 +108,22 @@ public sealed class EmpireName : NameOnLand
                 if (worth <= most || !Fits(unit))
                     break;
 
-                if (room.Has(AreaAt(unit)))
+                if (room.Has(AreaAt(unit)) && !IsAbroad(AreaAt(unit)))
                     (best, most) = (Land, worth);
             }
         }
 
         return best;
+    }
+
+    /// <summary>Whether a letter would stand in a foreign country.</summary>
+    private bool IsAbroad(MapRect area)
+    {
+        const int letters = 12;
+        const int rows = 2;
+        var map = GetInParents<GameMap>()!.World;
+        return Enumerable.Range(0, letters * rows).Any(
+            part => map.CountryAt(area.PlaceAt(part, letters, rows)) is { } land && !Empire!.Countries.Contains(land));
     }
 
     protected override void Paint(Painter painter)

@@ -169,7 +169,7 @@ internal sealed class FaithColours
         var distance = Math.Min(
             one.SeenDistanceTo(other),
             Math.Min(land.Towards(one, palest).SeenDistanceTo(other), one.SeenDistanceTo(land.Towards(other, palest))));
-        return MathF.Pow(Math.Max(0, 1 - distance / Unlike), 3);
+        return MathF.Pow(Math.Max(0, 1 - distance / Unlike), 2);
     }
 
     /// <summary>Around its largest pieces of land: small islands far away would make everything near.</summary>

@@ -44,7 +44,7 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
     private const float LeastPower = 0.8f;
 
     /// <summary>How much deeper the colour of the player's home is than that of what he has won.</summary>
-    private const float DepthOfHome = 0.27f;
+    private const float DepthOfHome = 0.31f;
 
     /// <summary>The same for huge ones, which fill the window with it, and the sizes of both in units of the map.</summary>
     private const float DepthOfHugeHome = 0.12f;
@@ -55,7 +55,7 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
     private const float SmallestHome = 45;
     private const float LargestHome = 220;
 
-    private static readonly OutlineStyle HomeLine = new() { Colour = Theme.Paper.WithOpacity(0.6f), Width = 0.02f, IsOnLand = true };
+    private static readonly OutlineStyle HomeLine = new() { Colour = Theme.Border.WithOpacity(0.8f), Width = 0.025f, IsOnLand = true };
 
     private CountryOutline? _home;
     [Service] private WorldSources _world;

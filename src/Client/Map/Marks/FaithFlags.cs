@@ -125,7 +125,7 @@ public sealed class FaithFlag : MapMark
     /// <summary>The smallest scale at which flags are still told apart.</summary>
     private const float LeastScale = 0.66f;
 
-    /// <summary>Where land has no room for it, it stands in the water around: so many units of the screen away, the nearest first.</summary>
+    /// <summary>Where land has no room, it stands in the water around, so many units of the screen away: the nearest first.</summary>
     private static readonly float[] WaysToWater = [22, 28, 34, 40, 46, 52];
     private const int Directions = 16;
     private const float ScaleAtSea = 0.85f;
@@ -212,31 +212,6 @@ public sealed class FaithFlag : MapMark
         return Land != before;
     }
 
-    /// <returns>A place to which the line crosses no land of another faith.</returns>
-    private Vector2? FindWater(GameMap map, float unit, FreeRoom room, Vector2 size)
-    {
-        foreach (var way in WaysToWater)
-        {
-            for (var i = 0; i < Directions; i++)
-            {
-                var (sin, cos) = MathF.SinCos(i * MathF.Tau / Directions);
-                var place = UsualLand.Place + new Vector2(cos, sin) * way / unit;
-                var area = MapRect.At(place, size);
-                if (room.Has(area)
-                    && Enumerable.Range(0, 9).All(part => map.World.IsWater(area.PlaceAt(part, 3, 3)))
-                    && Enumerable.Range(1, 5).All(step => IsFree(Vector2.Lerp(UsualLand.Place, place, step / 6f))))
-                    return place;
-            }
-        }
-
-        return null;
-
-        bool IsFree(Vector2 place) => map.World.ProvinceAt(place) is not { } province
-            || province.Country == Country
-            || map.Ground.ColourOf(province) == WorldMapSpheresOfInfluenceSpreadLayerView.Land
-            || map.Ground.ColourOf(province) == Theme.UnknownLand;
-    }
-
     protected internal override float ScaleAt(float unit) =>
         Land.IsAtSea ? ScaleAtSea : Math.Clamp(Land.Room * unit / (LeastRoom * Diameter), LeastScale, 1);
 
@@ -252,6 +227,38 @@ public sealed class FaithFlag : MapMark
         painter.Canvas.DrawLine(middle, Tip, Brushes.Line(Theme.Border, 2 * Stem));
         painter.Canvas.DrawLine(middle, Tip, Brushes.Line(Colour.White, Stem));
         painter.Canvas.DrawCircle(Tip, 2 * Stem, Brushes.Fill(Colour.White));
+    }
+
+    /// <returns>A free place to which the line crosses no land of another faith, and no mark.</returns>
+    private Vector2? FindWater(GameMap map, float unit, FreeRoom room, Vector2 size)
+    {
+        const int parts = 3;
+        const int steps = 6;
+        foreach (var way in WaysToWater)
+        {
+            for (var i = 0; i < Directions; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / Directions);
+                var place = UsualLand.Place + new Vector2(cos, sin) * way / unit;
+                var area = MapRect.At(place, size);
+                if (room.Has(area)
+                    && Enumerable.Range(0, parts * parts).All(part => map.World.IsWater(area.PlaceAt(part, parts, parts)))
+                    && Enumerable.Range(1, steps).All(step => IsFree(Vector2.Lerp(UsualLand.Place, place, (float)step / steps))))
+                    return place;
+            }
+        }
+
+        return null;
+
+        bool IsFree(Vector2 place)
+        {
+            var province = map.World.ProvinceAt(place);
+            return province?.Country == Country
+                || (room.Has(MapRect.At(place, new Vector2(Stem / unit)))
+                    && (province is null
+                        || map.Ground.ColourOf(province) == WorldMapSpheresOfInfluenceSpreadLayerView.Land
+                        || map.Ground.ColourOf(province) == Theme.UnknownLand));
+        }
     }
 
     private sealed class Cloth : Widget
