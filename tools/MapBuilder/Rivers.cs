@@ -129,7 +129,8 @@ internal sealed class Rivers
 
     private Vector2[] WithBends(List<Vector2> line)
     {
-        var bends = Shores.Refine([.. line.Select(point => new Coordinate(MapGrid.ToGrid(point.X), MapGrid.ToGrid(point.Y)))], SmallestBend, _random);
+        var points = line.Select(point => new Coordinate(MapGrid.ToGrid(point.X), MapGrid.ToGrid(point.Y)));
+        var bends = Shores.Refine([.. points], SmallestBend, _random);
         return [line[0], .. bends.Select(point => MapGrid.ToMap((int)Math.Round(point.X), (int)Math.Round(point.Y))), line[^1]];
     }
 

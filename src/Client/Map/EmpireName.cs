@@ -132,7 +132,8 @@ public sealed class EmpireName : NameOnLand
 
         // The home may be unexplored, and this land not. On narrow land, the middle of the name may lie abroad.
         var land = GetInParents<GameMap>()!.World.CountryAt(Place);
-        Draw(size, NameLook.InkOn(_ground, land is not null && Empire?.Countries.Contains(land) == true ? land : Country!, below: null, size));
+        var below = land is not null && Empire?.Countries.Contains(land) == true ? land : Country!;
+        Draw(size, NameLook.InkOn(_ground, below, below: null, size));
         var canvas = painter.Canvas;
         var middle = canvas.TotalMatrix.MapPoint(Size.X / 2, Size.Y / 2);
         canvas.ResetMatrix();

@@ -19,7 +19,8 @@ public sealed class GroundPlan
         var terrain = Terrain.Plain;
         Parallel.Invoke(
             () => terrain = isFlat ? terrain : Terrain.Load(),
-            () => Parallel.For(0, _shapes.Length, i => _shapes[i] = new GroundShapes(world.Details[i], world, Homes, isFlat ? [] : world.Rivers)),
+            () => Parallel.For(
+                0, _shapes.Length, i => _shapes[i] = new GroundShapes(world.Details[i], world, Homes, isFlat ? [] : world.Rivers)),
             world.PrepareToAnswer);
         (Terrain, Sea) = (terrain, Sea.Of(_shapes[^1], terrain));
     }

@@ -125,7 +125,8 @@ internal sealed class OutlineTracer(Proximity near)
     /// <param name="islet">Smaller islets are left out.</param>
     /// <param name="isOnLand">Whether all coasts are left out.</param>
     /// <returns>False when the line lies elsewhere.</returns>
-    private bool Touch(GroundTile tile, GroundShapes shapes, short home, float reach, in Sheet sheet, float pointSize, float islet, bool isOnLand)
+    private bool Touch(
+        GroundTile tile, GroundShapes shapes, short home, float reach, in Sheet sheet, float pointSize, float islet, bool isOnLand)
     {
         var corner = sheet.CornerOf(tile.Column, tile.Row);
         var margin = reach / sheet.Scale;
