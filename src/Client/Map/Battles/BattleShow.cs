@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Map.Marks;
 using Engine.Display;
 using Engine.Objects;
 using Engine.Widgets;
@@ -228,7 +229,7 @@ internal sealed partial class BattleShow : SceneObject
     }
 
     /// <summary>Stands on the fought land at every distance, and at the southern tip of that where tanks are seen.</summary>
-    private sealed class SwordsMark : MapMark
+    private sealed class SwordsMark : PointingMark
     {
         private const float Diameter = 34;
 
@@ -246,6 +247,9 @@ internal sealed partial class BattleShow : SceneObject
             // Beside the home of the player, which must always be found.
             OtherPivots = [new(0.5f, 1.3f), new(0.5f, -0.3f), new(-0.3f, 0.5f), new(1.3f, 0.5f)];
         }
+
+        /// <summary>Where tanks are seen, they tell which land is fought for.</summary>
+        protected override bool IsPointing => !_field.Active && base.IsPointing;
 
         protected internal override Vector2 AsideAt(float unit, Vector2 size, bool isSmall) =>
             _field.ScaleAt(unit) == 0 ? Vector2.Zero : (_tip - Place) * unit + new Vector2(0, size.Y / 2);

@@ -16,7 +16,7 @@ namespace Client.Map.Marks;
 /// A capital on the map: flag, name, the power of its army, and whether it is an ally or an enemy. Without enough room it is seen from
 /// nearer.
 /// </summary>
-public sealed class CountryCitylWorldMark : MapMark
+public sealed class CountryCitylWorldMark : PointingMark
 {
     /// <summary>Shares of the map's height. From farther away, only the capitals of large countries are marked, and then none.</summary>
     private const float FarthestZoomOfAll = 0.1f;
@@ -39,9 +39,6 @@ public sealed class CountryCitylWorldMark : MapMark
     private static readonly TextStyle HomeStyle = Text.SmallName;
     private static readonly TextStyle PowerStyle = Text.Small;
     private static readonly TextStyle WeakStyle = PowerStyle with { Weight = FontWeight.SemiBold, Colour = Theme.Good };
-
-    /// <summary>The radius of the dot on a city whose plate stands beside it, in units of the screen.</summary>
-    private const float CityDot = 3.2f;
 
     private static readonly Vector2 OnCity = new(0.5f);
 
@@ -162,21 +159,6 @@ public sealed class CountryCitylWorldMark : MapMark
         }
     }
 
-    public override SKRect PaintBounds
-    {
-        get
-        {
-            var bounds = base.PaintBounds;
-            if (IsBesideCity)
-            {
-                var (tip, reach) = (Tip, HomePin.Reach);
-                bounds.Union(SKRect.Create(tip.X - reach, tip.Y - reach, 2 * reach, 2 * reach));
-            }
-
-            return bounds;
-        }
-    }
-
     protected internal override bool CanMove => _pin is not null;
 
     protected internal override bool ComesAfterNames => true;
@@ -234,11 +216,6 @@ public sealed class CountryCitylWorldMark : MapMark
 
     private bool IsPin => _pin is not null && Small!.Active;
 
-    private bool IsBesideCity => Pivot is not { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
-
-    /// <summary>The capital, as painted from the top left corner of the mark.</summary>
-    private SKPoint Tip => new(Pivot.X * Size.X, (1 - Pivot.Y) * Size.Y);
-
     /// <summary>Shows the current power of the army, in green where the player would win, and the relation to the player.</summary>
     public void UpdateView(WorldSources world)
     {
@@ -293,16 +270,12 @@ public sealed class CountryCitylWorldMark : MapMark
         return true;
     }
 
-    protected override void Paint(Painter painter)
+    protected override void PaintLine(SKCanvas canvas, SKRect mark, SKPoint place)
     {
-        if (!IsBesideCity)
-            return;
-
-        var plate = SKRect.Create(Size.X, Size.Y);
         if (IsPin)
-            _pin!.Paint(painter.Canvas, plate, Tip, 1 / LocalScale.X);
+            _pin!.Paint(canvas, mark, place, 1 / LocalScale.X);
         else
-            HomePin.Paint(painter.Canvas, plate, Tip, CityDot, Theme.Bright);
+            base.PaintLine(canvas, mark, place);
     }
 
     private Standing Standing

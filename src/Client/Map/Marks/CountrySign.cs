@@ -9,7 +9,7 @@ namespace Client.Map.Marks;
 /// <summary>
 /// A sign for an event in a country: a plate beside its name, with the time that is left, or right on small land, in place of its name.
 /// </summary>
-public sealed class CountrySign : MapMark
+public sealed class CountrySign : PointingMark
 {
     private const float PlateHeight = 38;
     private const float SmallSize = 28;
@@ -75,6 +75,9 @@ public sealed class CountrySign : MapMark
     /// <summary>Whether the sign on a small country also names it.</summary>
     /// <param name="unit">Units of the screen for each unit of the map.</param>
     public static bool NamesLand(MapCountry country, float unit) => SizeOf(country) * unit > LeastLandOfName;
+
+    /// <summary>A plate stands at the name of its country.</summary>
+    protected override bool IsPointing => _leastLand > 0 && base.IsPointing;
 
     protected internal override float ScaleAt(float unit) => SizeOf(Country!) * unit > _leastLand ? 1 : 0;
 
