@@ -126,7 +126,7 @@ public sealed class FaithFlag : MapMark
     private const float LeastScale = 0.66f;
 
     /// <summary>Where land has no room, it stands in the water around, so many units of the screen away: the nearest first.</summary>
-    private static readonly float[] WaysToWater = [22, 28, 34, 40, 46, 52];
+    private static readonly float[] WaysToWater = [22, 28, 34, 40];
     private const int Directions = 16;
     private const float ScaleAtSea = 0.85f;
 
@@ -197,12 +197,12 @@ public sealed class FaithFlag : MapMark
 
     protected internal override bool Move(float unit, FreeRoom room, bool isSeen)
     {
-        var (before, size, map) = (Land, new Vector2(Diameter * LeastScale / unit), GetInParents<GameMap>()!);
+        var (before, size, map) = (Land, new Vector2(Diameter * LeastScale / unit), GetInParents<GameMap>()!.World);
         if (room.HasUsual(MapRect.At(UsualLand.Place, size)))
             Land = UsualLand;
         else if (!isSeen)
         {
-            var land = FaithLand.Find(map.World, Country!, place => room.Has(MapRect.At(place, size)));
+            var land = FaithLand.Find(map, Country!, place => room.Has(MapRect.At(place, size)));
             if (land.Room > LeastRoomElsewhere * size.X)
                 Land = land;
             else if (MathF.Sqrt(Country!.MainRegion.Area) * unit > LeastLandAtSea && FindWater(map, unit, room, size) is { } water)
@@ -229,8 +229,8 @@ public sealed class FaithFlag : MapMark
         painter.Canvas.DrawCircle(Tip, 2 * Stem, Brushes.Fill(Colour.White));
     }
 
-    /// <returns>A free place to which the line crosses no land of another faith, and no mark.</returns>
-    private Vector2? FindWater(GameMap map, float unit, FreeRoom room, Vector2 size)
+    /// <returns>A free place to which the line crosses no other country, and no mark.</returns>
+    private Vector2? FindWater(WorldMap map, float unit, FreeRoom room, Vector2 size)
     {
         const int parts = 3;
         const int steps = 6;
@@ -242,7 +242,7 @@ public sealed class FaithFlag : MapMark
                 var place = UsualLand.Place + new Vector2(cos, sin) * way / unit;
                 var area = MapRect.At(place, size);
                 if (room.Has(area)
-                    && Enumerable.Range(0, parts * parts).All(part => map.World.IsWater(area.PlaceAt(part, parts, parts)))
+                    && Enumerable.Range(0, parts * parts).All(part => map.IsWater(area.PlaceAt(part, parts, parts)))
                     && Enumerable.Range(1, steps).All(step => IsFree(Vector2.Lerp(UsualLand.Place, place, (float)step / steps))))
                     return place;
             }
@@ -250,15 +250,8 @@ public sealed class FaithFlag : MapMark
 
         return null;
 
-        bool IsFree(Vector2 place)
-        {
-            var province = map.World.ProvinceAt(place);
-            return province?.Country == Country
-                || (room.Has(MapRect.At(place, new Vector2(Stem / unit)))
-                    && (province is null
-                        || map.Ground.ColourOf(province) == WorldMapSpheresOfInfluenceSpreadLayerView.Land
-                        || map.Ground.ColourOf(province) == Theme.UnknownLand));
-        }
+        bool IsFree(Vector2 place) =>
+            map.CountryAt(place) == Country || (map.IsWater(place) && room.Has(MapRect.At(place, new Vector2(Stem / unit))));
     }
 
     private sealed class Cloth : Widget
