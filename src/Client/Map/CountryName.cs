@@ -430,18 +430,19 @@ public sealed class CountryName : NameOnLand
 
         var letters = WishedLettersAt(unit);
         var flag = FliesFlagAt(unit) ? Company.Flag : Company.None;
+        var flagAbove = flag == 0 || (IsAtWar && Ruler!.IsPlayer) ? Company.None : Company.FlagAbove;
         var hasSign = Relations.SignOf(Standing) is not null && (Standing == Standing.Enemy || IsAllyWithEmpire || unit > NearFriends);
         return hasSign && Fits(flag | Company.Sign, letters) ? flag | Company.Sign
             : Fits(flag, letters * LeastShareOfSmallest) ? flag
-            : flag != 0 && !(IsAtWar && Ruler!.IsPlayer) && Fits(Company.FlagAbove, letters * LeastShareOfSmallest) ? Company.FlagAbove
+            : flagAbove != 0 && Fits(flagAbove, letters * LeastShareOfSmallest) ? flagAbove
             : (flag == 0 || Ruler!.IsPlayer) && Fits(Company.None, letters * LeastShareOfSmallest) ? Company.None
             : flag == 0 && Fits(Company.Beyond, letters * LeastShareOfSmallest) ? Company.Beyond
             : (Ruler is null || (IsAlwaysRead && !Ruler.IsOwner)) && IsSeenAtSea(unit) ? Company.Sea
             : IsAlwaysRead ? flag == 0 ? Company.Beyond : flag
             : !IsMissed ? null
-            : !Fits(flag == 0 ? Company.None : Company.FlagAbove, letters * (IsAtWar ? LeastFit : LeastFitOfLarge)) ? null
-            : flag == 0 ? Company.Beyond
-            : Company.FlagAbove;
+            : !Fits(flagAbove, letters * (IsAtWar ? LeastFit : LeastFitOfLarge)) ? null
+            : flagAbove == 0 ? Company.Beyond
+            : flagAbove;
 
         bool Fits(Company company, float letters) => RoomWith(company).Letters * unit >= letters;
     }
