@@ -31,6 +31,10 @@ public readonly record struct MapRect(float Left, float Bottom, float Right, flo
     public static MapRect At(Vector2 middle, Vector2 size) =>
         new(middle.X - size.X / 2, middle.Y - size.Y / 2, middle.X + size.X / 2, middle.Y + size.Y / 2);
 
+    public float DistanceTo(in MapRect other) => new Vector2(
+        Math.Max(0, Math.Max(Left - other.Right, other.Left - Right)),
+        Math.Max(0, Math.Max(Bottom - other.Top, other.Bottom - Top))).Length();
+
     /// <summary>The same with so much more on each side.</summary>
     public MapRect Grown(float by) => new(Left - by, Bottom - by, Right + by, Top + by);
 

@@ -131,7 +131,7 @@ internal sealed class Rivers
     {
         var points = line.Select(point => new Coordinate(MapGrid.ToGrid(point.X), MapGrid.ToGrid(point.Y)));
         var bends = Shores.Refine([.. points], SmallestBend, _random);
-        return [line[0], .. bends.Select(point => MapGrid.ToMap((int)Math.Round(point.X), (int)Math.Round(point.Y))), line[^1]];
+        return [line[0], .. bends.Select(point => Centers.ToMap(Projecting.Round(point))), line[^1]];
     }
 
     private bool IsEnd(Vector2 point) => _beside[point].Count == 1;

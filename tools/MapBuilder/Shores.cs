@@ -4,8 +4,8 @@ using NetTopologySuite.Geometries;
 namespace MapBuilder;
 
 /// <summary>
-/// Gives lakes small bays and round corners. Their source is coarser than that of the borders beside them: they would look cut out with
-/// scissors.
+/// Gives lakes and rivers small bays and round corners. Their source is coarser than that of the borders beside them: they would look cut
+/// out with scissors.
 /// </summary>
 internal static class Shores
 {

@@ -108,7 +108,7 @@ public sealed class EmpireName : NameOnLand
                 if (worth <= most || !Fits(unit))
                     break;
 
-                if (room.Has(AreaAt(unit)) && !IsAbroad(AreaAt(unit)))
+                if (AreaAt(unit) is var area && room.Has(area) && !IsAbroad(area))
                     (best, most) = (Land, worth);
             }
         }

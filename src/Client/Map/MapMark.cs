@@ -47,7 +47,7 @@ public class MapMark : Widget
     /// <summary>Whether it tells of a foreign unit or an attack.</summary>
     public bool IsAboutArmies { get; init; }
 
-    /// <summary>Whether it is only seen from where the name of its country has no room. Names must have a higher rank.</summary>
+    /// <summary>Whether it is only seen where the name of its country has no room, or is covered. Names must have a higher rank.</summary>
     public bool StandsForName { get; set { if (field != value) { field = value; _room?.LookNow(); } } }
 
     /// <summary>Other pivots, for places where its own has too little room. The one with the most room is taken.</summary>
@@ -189,7 +189,7 @@ public enum MapRank
     /// <summary>For the player's own countries, and for wars.</summary>
     First,
 
-    /// <summary>Names that are written at every distance: of great empires, and in a war.</summary>
+    /// <summary>Names of great empires, and of countries at war.</summary>
     Named,
 
     /// <summary>The name of the player's home, and the gifts around it.</summary>

@@ -12,9 +12,9 @@ namespace Client.Map;
 
 /// <summary>
 /// Gives everything on the map its size and its room, so that no two marks overlap. For each mark it knows up to which distance there is
-/// room, wherever the camera is: dragging changes nothing, and when zooming out, a mark disappears only once. Only names and the player's
-/// home look for another place when the map rests and theirs can't be seen. So do marks that stand for a name where that has no room: they
-/// appear from farther away.
+/// room, wherever the camera is: dragging changes nothing, and when zooming out, a mark disappears only once. Those that stand for a name
+/// appear first where that has no room. They, names and the player's home look for another place when the map rests and theirs can't be
+/// seen.
 /// </summary>
 public sealed partial class MapRoom : Component
 {

@@ -121,7 +121,7 @@ public sealed class HomeOnMapTests : IDisposable
             }
 
             var way = Vector2.Abs(pin.ScreenMiddle() - map.Camera.ToScreen(pin.Place)) - pin.Small!.Size / 2;
-            Assert.InRange(Math.Max(way.X, way.Y), HomePin.Reach, 105);
+            Assert.InRange(Math.Max(way.X, way.Y), PointingMark.Reach, 105);
         }
     }
 

@@ -10,6 +10,7 @@ using Foundation.Time;
 using Foundation.Values;
 using Game.Session;
 using Geography;
+using SkiaSharp;
 
 namespace Client.Map.Battles;
 
@@ -193,7 +194,6 @@ internal sealed partial class BattleShow : SceneObject
         _field.IsReadable = _mark.ScaleAt(unit) > 0.65f;
         _field.HasDrones = IsMine || _field.IsReadable;
         _land.Nearness = IsMine ? 1 : Math.Clamp((_mark.ScaleAt(unit) - Far) / (Near - Far), 0, 1);
-        _land.HasMountains = _land.Nearness > 0;
         _field.Time = _time;
         _field.Alpha = going;
         for (var blasts = _field.CountBlasts(); _heardBlasts < blasts; _heardBlasts++)
@@ -248,11 +248,22 @@ internal sealed partial class BattleShow : SceneObject
             OtherPivots = [new(0.5f, 1.3f), new(0.5f, -0.3f), new(-0.3f, 0.5f), new(1.3f, 0.5f)];
         }
 
-        /// <summary>Where tanks are seen, they tell which land is fought for.</summary>
-        protected override bool IsPointing => !_field.Active && base.IsPointing;
+        protected override bool IsPointing => !SKRect.Create(Size.X, Size.Y).Contains(Tip);
+
+        protected override SKPoint Tip
+        {
+            get
+            {
+                var foot = FootAt(1 / LocalScale.X);
+                return base.Tip + new SKPoint(foot.X, -foot.Y);
+            }
+        }
 
         protected internal override Vector2 AsideAt(float unit, Vector2 size, bool isSmall) =>
-            _field.ScaleAt(unit) == 0 ? Vector2.Zero : (_tip - Place) * unit + new Vector2(0, size.Y / 2);
+            FootAt(unit) is var foot && foot == Vector2.Zero ? foot : foot + new Vector2(0, size.Y / 2);
+
+        /// <returns>The point on the land that it stands for, in units of the screen from its place.</returns>
+        private Vector2 FootAt(float unit) => _field.ScaleAt(unit) == 0 ? Vector2.Zero : (_tip - Place) * unit;
     }
 
     /// <summary>Lets the names of countries step aside from a tank and the number above it, which would hide half of them.</summary>

@@ -122,12 +122,6 @@ internal sealed class FoughtLand : Widget
     public bool IsLight { get; init; }
 
     /// <summary>
-    /// Whether mountains are seen through the paint. That takes time, so only what the player watches from near has them, not each of many
-    /// battles at once.
-    /// </summary>
-    public bool HasMountains { get; set { if (field != value) { field = value; Redraw(); } } }
-
-    /// <summary>
     /// How much of the paint is seen, from 0 to 1. Below it the land looks as always, and what the attacker holds has the
     /// <see cref="ColourFromAfar"/>.
     /// </summary>
@@ -301,7 +295,7 @@ internal sealed class FoughtLand : Widget
             }
         }
 
-        if (HasMountains)
+        if (!IsLight)
             Shade(canvas);
     }
 

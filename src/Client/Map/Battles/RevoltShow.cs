@@ -90,7 +90,7 @@ public sealed partial class RevoltShow : Component
         var before = _map.Ground.ColourOf(country) with { Alpha = byte.MaxValue };
         var mine = PlayerFacts.Colour.Read(_world, _world.Me) ?? Theme.KnownLand;
         var temples = TemplesIn(country);
-        var land = new FoughtLand(_map.World, country, Vector2.UnitX, mine, before) { HasMountains = true, Springs = temples };
+        var land = new FoughtLand(_map.World, country, Vector2.UnitX, mine, before) { Springs = temples };
         var veil = new WorldVeil();
         var zoom = _map.Camera.ZoomExtentsOf(country) * 1.12f;
         var point = _map.Camera.Limited(zoom * MapProjection.Frame.Height) / _map.Camera.Height * _map.Camera.UnitsPerPoint;

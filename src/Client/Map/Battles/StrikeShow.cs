@@ -30,7 +30,7 @@ internal sealed partial class StrikeShow : SceneObject
         (_field, _start) = (field, field.Time);
         _mark = new FieldMark { Place = place, Content = _field };
         var colour = map.Ground.ColourOf(target) with { Alpha = byte.MaxValue };
-        _land = new FoughtLand(map.World, target, Vector2.UnitX, colour, colour) { HasMountains = true, Opacity = 0 };
+        _land = new FoughtLand(map.World, target, Vector2.UnitX, colour, colour) { Opacity = 0 };
         Add(_veil);
         Add(_land);
         Add(_mark);

@@ -217,7 +217,7 @@ public sealed partial class UfoObject : Component
     }
 
     private bool IsFree(FreeRoom room, MapRect area) =>
-        room.Has(area) && !area.Grown(HomePin.Reach / PointsPerUnit).Contains(_visited);
+        room.Has(area) && !area.Grown(PointingMark.Reach / PointsPerUnit).Contains(_visited);
 
     /// <returns>The shares of all countries that it would hide there, added up.</returns>
     private float HiddenBy(MapRect area)

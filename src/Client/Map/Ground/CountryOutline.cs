@@ -12,7 +12,7 @@ public sealed class CountryOutline(MapCountry country, OutlineStyle style)
 
     public OutlineStyle Style => style;
 
-    /// <summary>That of its style, unless the land has the same. Change it only while the line is hidden.</summary>
+    /// <summary>At first that of its style. Change it only while the line is hidden.</summary>
     public Colour Colour { get; set; } = style.Colour;
 
     public bool IsShown

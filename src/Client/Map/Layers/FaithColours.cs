@@ -81,7 +81,7 @@ internal sealed class FaithColours
         _calm =
         [
             .. Enumerable.Range(0, _colours.Count).Where(colour => _colours[colour].ToEye().X < land.ToEye().X)
-                .OrderBy(colour => _colours[colour].ToEye() is var eye ? new Vector2(eye.Y, eye.Z).Length() : 0).Take(CalmColours),
+                .OrderBy(colour => StrengthOf(_colours[colour])).Take(CalmColours),
         ];
         _usual =
         [
@@ -159,6 +159,13 @@ internal sealed class FaithColours
 
     private static float AreaOf(MapCountry country) => country.Regions.Sum(static region => region.Area);
 
+    /// <summary>How far a colour is from grey.</summary>
+    private static float StrengthOf(Colour colour)
+    {
+        var eye = colour.ToEye();
+        return new Vector2(eye.Y, eye.Z).Length();
+    }
+
     /// <summary>Where few follow one of them, its tone may come nearer to that of the other.</summary>
     private static float LikenessOf(Colour one, Colour other)
     {
@@ -181,12 +188,8 @@ internal sealed class FaithColours
         var least = float.MaxValue;
         foreach (var part in one)
             foreach (var facing in other)
-                least = Math.Min(least, GapBetween(part, facing) / (Reach + ReachOfHeight * Math.Min(part.Height, facing.Height)));
+                least = Math.Min(least, part.DistanceTo(facing) / (Reach + ReachOfHeight * Math.Min(part.Height, facing.Height)));
 
         return MathF.Pow(1 + least, -6);
     }
-
-    private static float GapBetween(in MapRect one, in MapRect other) => new Vector2(
-        Math.Max(0, Math.Max(one.Left - other.Right, other.Left - one.Right)),
-        Math.Max(0, Math.Max(one.Bottom - other.Top, other.Bottom - one.Top))).Length();
 }

@@ -112,7 +112,7 @@ public sealed partial class FaithFlags : BaseWorldMapView
 }
 
 /// <summary>The round flag of a faith on its land, where that is large enough. On small land it is smaller.</summary>
-public sealed class FaithFlag : MapMark
+public sealed class FaithFlag : PointingMark
 {
     /// <summary>Units of the screen. The round edge reaches a little beyond the cloth.</summary>
     private const float Diameter = 26;
@@ -170,20 +170,9 @@ public sealed class FaithFlag : MapMark
         }
     }
 
-    public override SKRect PaintBounds
-    {
-        get
-        {
-            var bounds = base.PaintBounds;
-            if (Land.IsAtSea)
-                bounds.Union(SKRect.Inflate(SKRect.Create(Tip.X, Tip.Y, 0, 0), 2 * Stem, 2 * Stem));
+    protected override bool IsPointing => Land.IsAtSea;
 
-            return bounds;
-        }
-    }
-
-    /// <summary>Its usual place, as painted from the top left corner of the mark.</summary>
-    private SKPoint Tip => new(
+    protected override SKPoint Tip => new(
         Size.X / 2 + (UsualLand.Place.X - Place.X) / LocalScale.X, Size.Y / 2 - (UsualLand.Place.Y - Place.Y) / LocalScale.Y);
 
     /// <summary>Goes back to its usual place when the name is seen, which tells the same.</summary>
@@ -217,17 +206,6 @@ public sealed class FaithFlag : MapMark
 
     protected internal override bool CanStand(Vector2 pivot, float unit, bool isSmall) =>
         (Vector2.Distance(pivot, new Vector2(0.5f)) + LeastRoom) * Diameter * (isSmall ? LeastScale : ScaleAt(unit)) <= Land.Room * unit;
-
-    protected override void Paint(Painter painter)
-    {
-        if (!Land.IsAtSea)
-            return;
-
-        var middle = new SKPoint(Size.X / 2, Size.Y / 2);
-        painter.Canvas.DrawLine(middle, Tip, Brushes.Line(Theme.Border, 2 * Stem));
-        painter.Canvas.DrawLine(middle, Tip, Brushes.Line(Colour.White, Stem));
-        painter.Canvas.DrawCircle(Tip, 2 * Stem, Brushes.Fill(Colour.White));
-    }
 
     /// <returns>A free place to which the line crosses no other country, and no mark.</returns>
     private Vector2? FindWater(WorldMap map, float unit, FreeRoom room, Vector2 size)

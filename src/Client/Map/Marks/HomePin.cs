@@ -12,18 +12,10 @@ namespace Client.Map.Marks;
 /// </summary>
 public sealed class HomePin(WorldMap map, MapCountry home, string name)
 {
-    /// <summary>Units of the screen around the capital that the sign there takes up.</summary>
-    public const float Reach = 12;
-
     /// <summary>The radius of the dot there, as a share of what the home measures, and its limits in units of the screen.</summary>
     private const float ShareOfHome = 0.1f;
     private const float SmallestDot = 4;
     private const float Dot = 5;
-
-    /// <summary>Units of the screen from the edge of a mark to the end of the stem below it.</summary>
-    private const float Inside = 8;
-
-    private const float ThinnestStem = 1.6f;
 
     /// <summary>Units of the screen. On less land, a name and a capital would hide much of it.</summary>
     private const float SmallLand = 122;
@@ -92,25 +84,10 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name)
     /// <param name="unit">Units of the screen for each unit of the map.</param>
     public static bool IsNeeded(MapCountry home, float unit) => MathF.Sqrt(home.MainRegion.Area) * unit < SmallLand;
 
-    /// <summary>Draws a dot on a capital that shines on any colour, and a short stem from there to its mark.</summary>
-    /// <param name="dot">Its radius, in units of the screen. The rest is as fine as that.</param>
-    public static void Paint(SKCanvas canvas, SKRect mark, SKPoint capital, float dot, Colour colour)
-    {
-        var edge = dot * 0.3f;
-        var end = new SKPoint(
-            Math.Clamp(capital.X, mark.Left + Inside, mark.Right - Inside), Math.Clamp(capital.Y, mark.Top + Inside, mark.Bottom - Inside));
-        var line = Math.Max(dot / 3, ThinnestStem);
-        canvas.DrawLine(end, capital, Brushes.Line(Theme.Border, line + 2 * edge));
-        canvas.DrawCircle(capital, dot + edge, Brushes.Fill(Theme.Border));
-        canvas.DrawLine(end, capital, Brushes.Line(Colour.White, line));
-        canvas.DrawCircle(capital, dot, Brushes.Fill(colour));
-        canvas.DrawCircle(capital, dot / 2, Brushes.Fill(Colour.White));
-    }
-
     /// <summary>Draws its own dot, which is smaller on a home that it would hide.</summary>
     /// <param name="unit">Units of the screen for each unit of the map.</param>
     public void Paint(SKCanvas canvas, SKRect mark, SKPoint capital, float unit) =>
-        Paint(canvas, mark, capital, Math.Clamp(MathF.Sqrt(home.MainRegion.Area) * unit * ShareOfHome, SmallestDot, Dot), Theme.Gold);
+        PointingMark.Paint(canvas, mark, capital, Math.Clamp(MathF.Sqrt(home.MainRegion.Area) * unit * ShareOfHome, SmallestDot, Dot), Theme.Gold);
 
     /// <summary>The way from the capital to the middle of the mark, in units of the screen. It glides while the camera zooms.</summary>
     /// <param name="unit">Units of the screen for each unit of the map.</param>
@@ -150,7 +127,7 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name)
     private MapRect AreaOf(Vector2 way, float unit, Vector2 size) => MapRect.At(home.CapitalPosition + way / unit, size / unit);
 
     private static bool IsOnCapital(Vector2 way, Vector2 size) =>
-        MathF.Abs(way.X) < size.X / 2 + Reach && MathF.Abs(way.Y) < size.Y / 2 + Reach;
+        MathF.Abs(way.X) < size.X / 2 + PointingMark.Reach && MathF.Abs(way.Y) < size.Y / 2 + PointingMark.Reach;
 
     /// <returns>The ways that hide the least land from all distances together, without a jump or a glide across the capital.</returns>
     private int[] FindWays(Vector2 size)

@@ -125,7 +125,7 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
     private void ShowArmies(WorldMapLayer layer)
     {
         foreach (var mark in All)
-            mark.ShowsArmy = layer != WorldMapLayer.Religions;
+            mark.ShowsArmy = !WorldMap.Room.IsPeaceful;
     }
 
     /// <summary>While a unit aims, a click on a capital chooses the target instead of opening the menu.</summary>
