@@ -189,6 +189,8 @@ internal static class Valleys
                     heights[i] += land[i] * Slide * (soft[i] - heights[i]);
             }
 
+            // Its own water stays there.
+            mouths[mouth] = mouth;
             return new Drainage(grid, heights, mouths, water);
         }
     }

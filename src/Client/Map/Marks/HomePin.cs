@@ -87,7 +87,8 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name)
     /// <summary>Draws its own dot, which is smaller on a home that it would hide.</summary>
     /// <param name="unit">Units of the screen for each unit of the map.</param>
     public void Paint(SKCanvas canvas, SKRect mark, SKPoint capital, float unit) =>
-        PointingMark.Paint(canvas, mark, capital, Math.Clamp(MathF.Sqrt(home.MainRegion.Area) * unit * ShareOfHome, SmallestDot, Dot), Theme.Gold);
+        PointingMark.Paint(
+            canvas, mark, capital, Math.Clamp(MathF.Sqrt(home.MainRegion.Area) * unit * ShareOfHome, SmallestDot, Dot), Theme.Gold);
 
     /// <summary>The way from the capital to the middle of the mark, in units of the screen. It glides while the camera zooms.</summary>
     /// <param name="unit">Units of the screen for each unit of the map.</param>
