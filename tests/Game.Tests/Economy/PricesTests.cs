@@ -117,14 +117,37 @@ public sealed class PricesTests : IDisposable
     public void However_many_discounts_meet_nothing_is_free_and_nothing_brings_money()
     {
         _world.Get<IWorldCountriesManager>().ColonizeCountry(_game.World.Player!.Key, "cuba_country");
-        var discount = new TagsFloatModificator(FloatModificatorOperation.Multiply, -0.8f, 0, TagSets.BuyPrice);
+        var prices = _world.Get<IPriceCalculatorService>();
+        var before = prices.GetPriceOf("cuba_country", 1000, PriceRule.Units);
+        var discount = new TagsFloatModificator(FloatModificatorOperation.Multiply, -1.2f, 0, TagSets.BuyPrice);
         _world.Get<IWorldModificatorsManager>().AddModificator(_game.World.Player!.Key, discount, isCanDublicate: false);
 
-        var prices = _world.Get<IPriceCalculatorService>();
         var price = prices.GetPriceOf("cuba_country", 1000, PriceRule.Units);
 
-        Assert.True(price >= 100, $"{price.Amount}");
+        Assert.Equal(0.1, price / before, 0.001);
         Assert.Equal(1, price / prices.GetPartsOf(price).Aggregate(1000.0, (product, part) => product * part.Factor), 0.001);
+    }
+
+    [Theory]
+    [InlineData(PriceRule.Units, 0.15f)]
+    [InlineData(PriceRule.Units, -0.1f)]
+    [InlineData(PriceRule.Factory, 0.15f)]
+    [InlineData(PriceRule.FactoryLevel, -0.1f)]
+    [InlineData(PriceRule.ArmyLevel, -0.1f)]
+    public void What_is_promised_of_prices_holds_in_won_countries_as_it_does_at_home(PriceRule rule, float promised)
+    {
+        _world.Get<IWorldCountriesManager>().ColonizeCountry(_game.World.Player!.Key, "cuba_country");
+        _world.Tick();
+        var prices = _world.Get<IPriceCalculatorService>();
+        double[] Read() => [.. new[] { PaperGame.Home, "cuba_country" }.Select(land => prices.GetPriceOf(land, 100_000, rule).Amount)];
+        var before = Read();
+
+        _world.Get<IWorldModificatorsManager>().AddModificator(
+            _game.World.Player.Key,
+            new TagsFloatModificator(FloatModificatorOperation.Multiply, promised, 0, TagSets.BuyPrice),
+            isCanDublicate: false);
+
+        Assert.All(Read().Zip(before), price => Assert.Equal(1 + promised, price.First / price.Second, 0.001));
     }
 
     [Theory]

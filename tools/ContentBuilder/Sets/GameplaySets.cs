@@ -18,8 +18,7 @@ public static class GameplaySets
     // What levels and factories cost more in countries that were won: dear enough that home is built up first.
     private const double SurchargeAbroad = 7;
 
-    // Soldiers cost so little in countries that were won that two minutes of income hold nearly each of them. Nothing is ever cheaper than
-    // a tenth.
+    // Soldiers cost so little in countries that were won that two minutes of income hold nearly each of them.
     private const double SoldiersAbroad = -0.9;
 
     private static readonly (string Key, string Name, string Icon, double Points, int Money, string Description)[] Difficulties =
