@@ -169,9 +169,14 @@ public sealed partial class SessionOrder
     public void Tick(float tick, float time)
     {
         Tell<IAutoSaveService>((saves, seconds) => saves.UpdateAutoSave(seconds), tick);
-        Tell<IGameplayIncomeManager>((incomes, seconds) => incomes.IncomeTick(seconds), tick);
-        Tell<IWorldProductionsManager>((productions, seconds) => productions.UpdateAllProductionsBuildingsIncomeTime(seconds), tick);
-        Tell<IWorldStrategicResourcesProductionService>((resources, seconds) => resources.Update(seconds), tick);
+
+        // The player's own battle is also fought in a pause, and the clock runs with it. That mustn't bring him money or goods.
+        if (!_time.IsTimePaused())
+        {
+            Tell<IGameplayIncomeManager>((incomes, seconds) => incomes.IncomeTick(seconds), tick);
+            Tell<IWorldProductionsManager>((productions, seconds) => productions.UpdateAllProductionsBuildingsIncomeTime(seconds), tick);
+            Tell<IWorldStrategicResourcesProductionService>((resources, seconds) => resources.Update(seconds), tick);
+        }
 
         Tell<IWorldUnitsMovementManager>((units, seconds) => units.Tick(seconds), tick);
         Tell<INuclearService>((strikes, seconds) => strikes.Tick(seconds), tick);

@@ -1,10 +1,13 @@
+using Foundation.Services;
+using Game.Configuration.Keys;
 using Game.Economy.Money;
 using Game.Rewards.Daily;
 using Game.Rewards.Offers;
 using Game.Rewards.Tickets;
 using Game.Saving;
+using Game.Session;
+using Game.World;
 using Game.World.Effects;
-using Game.Configuration.Keys;
 using Game.World.Records;
 using Worlds;
 
@@ -47,6 +50,27 @@ public sealed class ComingBackTests : IDisposable
         Assert.Equal(TimeSpan.FromHours(3), Reward.GetReward().OfflineTime);
         Assert.Equal(2 * 3 * 3600 * 0.2 * income, Receive(isDoubled: true), 0.5);
         Assert.Equal(0, Receive(isDoubled: false));
+    }
+
+    /// <summary>While the map still flies to his home, time runs already, and he may look at another window, which saves the game.</summary>
+    [Fact]
+    public void The_hours_away_are_still_there_when_the_map_has_come_to_rest()
+    {
+        _game.Wait(() => _game.Program.Get<IWorldDataManager>().SaveGameState(SaveType.Auto));
+        _world.Dispose();
+        _game.Time.Advance(TimeSpan.FromHours(2.5));
+        Assert.True(_game.Wait(_game.Program.Get<IGameLoader>().TryLoadLastSave));
+        using var services = new Container(_game.Program);
+        services.AddWorld();
+        using (_game.Loop.Enter())
+            services.Start();
+
+        Assert.True(_game.Wait(services.Get<IGameManager>().InitGameAsync));
+        services.Get<SessionOrder>().Tick(1, 1);
+        _game.Wait(() => _game.Program.Get<IWorldDataManager>().SaveGameState(SaveType.Auto));
+        _game.Wait(services.Get<IGameManager>().StartGame);
+
+        Assert.Equal(TimeSpan.FromHours(2.5), services.Get<IOfflineRewardService>().GetReward().OfflineTime);
     }
 
     [Fact]

@@ -88,6 +88,22 @@ public sealed class SessionTests : IDisposable
         Assert.Equal("UpdateWorldInfluencesAsync 1.1", _calls[^1]);
     }
 
+    /// <summary>The player's own battle lets the clock run in his pause.</summary>
+    [Fact]
+    public void A_pause_in_which_a_battle_is_fought_pays_nothing()
+    {
+        using var world = Play();
+        var me = _game.World.Player!;
+        world.Get<IGameManager>().SetPauseGameState(true, this);
+        var before = (me.Balance, Goods());
+
+        PlayFrames(world, [.. Enumerable.Repeat(1f, 60)]);
+
+        Assert.Equal(before, (me.Balance, Goods()));
+
+        int Goods() => _game.World.GetCountry(me.BaseCountryKey)!.StrategicResources.StrategicResources.Sum(resource => resource.Count);
+    }
+
     [Fact]
     public void Losing_the_home_loses_the_game_and_the_first_result_stands()
     {

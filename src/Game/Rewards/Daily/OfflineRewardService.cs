@@ -66,7 +66,7 @@ public sealed partial class OfflineRewardService : IOfflineRewardService
     private float _timeFactor = 1;
     private float _resourceFactor = 1;
     private float _moneyFactor = 1;
-    private DateTime _since = DateTime.MaxValue;
+    private DateTime? _since;
 
     public event Action<bool>? OnOfflineRewardReady;
     public event Action? OnOfflineRewardOffered;
@@ -75,16 +75,12 @@ public sealed partial class OfflineRewardService : IOfflineRewardService
 
     private DateTime Now => _clock.GetLocalNow().DateTime;
 
-    private TimeSpan TimeAway => Now > _since ? Now - _since : TimeSpan.Zero;
+    private TimeSpan TimeAway => Now > _since ? Now - _since.Value : TimeSpan.Zero;
 
     private PlayerData Me => _players.GetMyPlayerData();
 
     public void Init()
     {
-        var world = _world.GetCurrentWorldData()!;
-
-        // Otherwise the same hours could be paid again at each start, by setting the clock ahead and back.
-        _since = world.OfflineRewardPaidUntil > world.LastSaveTime ? world.OfflineRewardPaidUntil : world.LastSaveTime;
         UpdateTimer();
         if (!_world.IsNewWorldData)
             OnOfflineRewardOffered.Tell();
@@ -92,9 +88,15 @@ public sealed partial class OfflineRewardService : IOfflineRewardService
 
     public void UpdateTimer()
     {
+        var world = _world.GetCurrentWorldData()!;
+
+        // Read only once: a save that is made before the player has seen his safe would empty it. Hours that were paid are left out, or
+        // else they could be paid again at each start, by setting the clock ahead and back.
+        _since ??= world.OfflineRewardPaidUntil > world.LastSaveTime ? world.OfflineRewardPaidUntil : world.LastSaveTime;
+
         // The clock was set back. The hours count from now on, instead of after that future moment.
         if (_since > Now)
-            _world.GetCurrentWorldData()!.OfflineRewardPaidUntil = _since = Now;
+            _since = world.OfflineRewardPaidUntil = Now;
 
         OnOfflineRewardReady.Tell(IsReady);
     }
@@ -122,7 +124,7 @@ public sealed partial class OfflineRewardService : IOfflineRewardService
         foreach (var (resource, count) in reward.ResourcesReward)
             _resources.AddStrategicResourceToCountry(Me.BaseCountryKey, resource, times * count);
 
-        _world.GetCurrentWorldData()!.OfflineRewardPaidUntil = _since = Now;
+        _since = _world.GetCurrentWorldData()!.OfflineRewardPaidUntil = Now;
         UpdateTimer();
     }
 
