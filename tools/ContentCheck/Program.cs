@@ -3,18 +3,25 @@ using Foundation.Services;
 using Foundation.Storage;
 using Game.Configuration;
 using Game.Configuration.Checks;
+using Tools;
 
 if (args is ["print" or "path" or "create" or "delete", ..])
     return await WorkOnDataSet();
 
 var content = new ShippedContent(args.Length > 0 ? args[0] : ContentFolder.Path);
-var findings = ContentCheck.RunAll(content);
+List<ContentFinding> findings = [.. ContentCheck.RunAll(content), .. PicturesMissingInCode()];
 
 foreach (var finding in findings)
     Console.WriteLine(finding);
 
 Console.WriteLine(findings.Count == 0 ? "The content is sound." : $"{findings.Count} findings in '{content.Folder}'.");
 return findings.Count == 0 ? 0 : 1;
+
+// The game itself can't look for them: it has no code to read, and finds out only when it shows them.
+IEnumerable<ContentFinding> PicturesMissingInCode() =>
+    from used in UsedPictures.InCode(Repository.Root).Distinct()
+    where !Directory.EnumerateFiles(Path.Combine(content.Folder, "pictures"), used.Picture + ".*").Any()
+    select new ContentFinding(used.File, used.Picture, "has no file in content/pictures: docs/recipes.md tells how an icon is added");
 
 // What the game makes of a data set, and of the copy that a player may have changed.
 async Task<int> WorkOnDataSet()

@@ -3,12 +3,15 @@ using Newtonsoft.Json.Linq;
 
 namespace PictureBuilder;
 
-/// <summary>Writes each icon as an SVG of one path, which the game reads without an SVG library.</summary>
+/// <summary>
+/// Writes each icon as an SVG of one path, which the game reads without an SVG library. Those that the package lacks are our
+/// own, and stay as they are.
+/// </summary>
 internal static class Icons
 {
     private const string Ending = ".svg";
 
-    /// <returns>The names that the package lacks.</returns>
+    /// <returns>The names that neither the package nor the folder has.</returns>
     public static List<string> Copy(IEnumerable<string> names, string source, string target)
     {
         Directory.CreateDirectory(target);
@@ -16,14 +19,18 @@ internal static class Icons
         var bodies = (JObject)set["icons"]!;
         var aliases = set["aliases"] as JObject;
         var missing = new List<string>();
-        var kept = new HashSet<string>();
+        var kept = Directory.EnumerateFiles(target)
+            .Select(file => Path.GetFileName(file))
+            .Where(file => Find(Path.GetFileNameWithoutExtension(file)) == null)
+            .ToHashSet();
         foreach (var name in names.Where(name => name.StartsWith("icons/", StringComparison.Ordinal)))
         {
             var key = name["icons/".Length..];
-            var found = bodies[key] ?? bodies[(string?)aliases?[key]?["parent"] ?? ""];
-            if (found == null)
+            if (Find(key) is not { } found)
             {
-                missing.Add(name);
+                if (!kept.Contains(key + Ending))
+                    missing.Add(name);
+
                 continue;
             }
 
@@ -34,5 +41,7 @@ internal static class Icons
 
         Leftovers.Delete(target, kept);
         return missing;
+
+        JToken? Find(string key) => bodies[key] ?? bodies[(string?)aliases?[key]?["parent"] ?? ""];
     }
 }

@@ -22,12 +22,12 @@ public sealed partial class HomeButtons : Component
 {
     private static readonly (CountryTab Tab, string Icon)[] Tabs =
     [
-        (CountryTab.Overview, "modern-city"),
-        (CountryTab.Production, "factory"),
-        (CountryTab.Trade, "cargo-ship"),
-        (CountryTab.Finances, "bank"),
-        (CountryTab.Science, "microscope"),
-        (CountryTab.Army, "battle-tank"),
+        (CountryTab.Overview, "icons/modern-city"),
+        (CountryTab.Production, "icons/factory"),
+        (CountryTab.Trade, "icons/cargo-ship"),
+        (CountryTab.Finances, "icons/bank"),
+        (CountryTab.Science, "icons/microscope"),
+        (CountryTab.Army, "icons/battle-tank"),
     ];
 
     [Service] private IGameplayScreensManager _screens;
@@ -55,7 +55,7 @@ public sealed partial class HomeButtons : Component
         var later = new List<Widget>();
         foreach (var (tab, icon) in Tabs)
         {
-            var button = Add(new Picture("icons/" + icon), CountryHead.TermOf(tab), () => Open(tab));
+            var button = Add(new Picture(icon), CountryHead.TermOf(tab), () => Open(tab));
             if (tab is CountryTab.Trade or CountryTab.Finances or CountryTab.Science)
                 later.Add(button);
 

@@ -27,10 +27,10 @@ public sealed class SunkenView : Widget
     public SunkenView()
     {
         _sea = new(this, (canvas, size, _) => Compose(canvas, size));
-        Add(Thing("submarine", 470, 16, 150, Colour.Parse("#0A2233")));
-        Add(Thing("strongbox", 760, 104, 78, Colour.Parse("#F3DDA8")));
-        Add(Thing("coral", 880, 112, 84, Weed));
-        Add(Thing("coral", 680, 138, 52, Weed));
+        Add(Thing("icons/submarine", 470, 16, 150, Colour.Parse("#0A2233")));
+        Add(Thing("icons/strongbox", 760, 104, 78, Colour.Parse("#F3DDA8")));
+        Add(Thing("icons/coral", 880, 112, 84, Weed));
+        Add(Thing("icons/coral", 680, 138, 52, Weed));
     }
 
     public override bool IsComplete => _sea.IsDone;
@@ -75,7 +75,7 @@ public sealed class SunkenView : Widget
 
     private static Image Thing(string icon, float left, float top, float size, Colour colour) => new()
     {
-        Picture = new Picture("icons/" + icon),
+        Picture = new Picture(icon),
         Width = size,
         Height = size,
         Tint = colour,
