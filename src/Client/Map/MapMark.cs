@@ -20,6 +20,9 @@ public class MapMark : Widget
         Pivot = new Vector2(0.5f);
         Active = false;
         AtDepth = MapDepth.Marks;
+
+        // Until it has room, and so a size on the screen: as large as on the map, a single letter would cover half of Europe.
+        LocalScale = Vector2.Zero;
     }
 
     /// <summary>The point of the map where its <see cref="Widget.Pivot"/> stands. It may move in every frame.</summary>

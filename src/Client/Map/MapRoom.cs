@@ -692,7 +692,7 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
             (_look, _share) = (Look.None, 0);
 
         const float rounding = 0.0001f;
-        var step = MapReach.StepOf(unit);
+        var step = Math.Max(MapReach.StepOf(unit), 0);
         _isInZooms = zoom > mark.Zooms.Nearest - rounding && zoom < mark.Zooms.Farthest + rounding;
         _wanted = !_isInZooms ? Look.None
             : Has(Whole, Look.Whole) ? Look.Whole
@@ -701,7 +701,7 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
 
         bool Has(in MapReach reach, Look look) =>
             !reach.IsEmpty
-            && (!mark.StandsForName || step > reach.First - 1)
+            && step > reach.First - 1
             && step <= (_look == look || reach.Last == MapReach.Steps - 1 || IsNew(look) ? reach.Last : reach.Last - Patience);
 
         // Where it appears at once, its smaller look would lie on marks that are still whole.

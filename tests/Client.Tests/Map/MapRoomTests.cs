@@ -199,6 +199,22 @@ public sealed class MapRoomTests : IDisposable
     }
 
     [Fact]
+    public void A_mark_is_not_seen_from_where_it_has_no_size()
+    {
+        var mark = new FarMark { Place = MapProjection.ToMap(-35, 35), Content = new Widget { Width = 60, Height = 10 } };
+        _map.Add(mark);
+        Assert.Equal(Vector2.Zero, mark.LocalScale);
+
+        _map.Camera.FlyTo(mark.Place, 0, 0.05f);
+        _player.Wait(1);
+        Assert.False(mark.Active);
+
+        _map.Camera.FlyTo(mark.Place, 0, 0.5f);
+        _player.Wait(1);
+        Assert.True(mark.Active);
+    }
+
+    [Fact]
     public void Where_its_place_is_taken_a_mark_may_stand_beside_it()
     {
         var sea = MapProjection.ToMap(-35, 35);
@@ -264,5 +280,10 @@ public sealed class MapRoomTests : IDisposable
     {
         _map.Camera.FlyTo(World.Country(country), 0, zoom);
         _player.Wait(seconds);
+    }
+
+    private sealed class FarMark : MapMark
+    {
+        protected override float ScaleAt(float unit) => unit > 50 ? 0 : 1;
     }
 }

@@ -46,7 +46,9 @@ internal sealed partial class StrikeShow : SceneObject
 
     private void Move(float seconds)
     {
-        _field.MapUnit = 1 / _mark.LocalScale.X;
+        if (_mark.Active)
+            _field.MapUnit = 1 / _mark.LocalScale.X;
+
         _field.Time += seconds;
         _land.Opacity = _veil.Opacity = Math.Clamp(Math.Min(_field.Time - _start, _field.End - _field.Time) / SecondsToCome, 0, 1);
         if (_field.CountHits() is var hits && hits > _seenHits)
