@@ -141,9 +141,10 @@ public static class CountrySets
     {
         List<string> tags = [country.Continent.ToLowerInvariant().Replace(' ', '_')];
 
+        // A small economy alone makes nobody poor: the Bahamas have schools. Of the Vatican's income nothing is known.
         if (country.BaseIncome >= 3)
             tags.Add(CountryTags.Rich);
-        else if (country.BaseIncome < 2)
+        else if (country.GdpMillions * 1_000_000 / country.Population is > 0 and < 5000)
             tags.Add(CountryTags.Poor);
 
         return tags;

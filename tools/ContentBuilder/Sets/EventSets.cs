@@ -157,10 +157,10 @@ public static class EventSets
             [CountryTags.Rich]),
         (
             "runaway_circus_event",
-            "camel",
+            "walrus-head",
             8,
             "The Circus Has Left",
-            "It left at night, and left the animals. The mayor has a camel in his office and no idea what it eats.",
+            "It left at night, and left the animals. The mayor has a walrus in his office and no idea what it eats.",
             []),
         (
             "dark_city_event",

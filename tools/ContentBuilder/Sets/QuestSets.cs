@@ -80,7 +80,7 @@ public static class QuestSets
         new(
             "far_inland",
             "Far Inland",
-            "Nobody lives farther from a beach. Bring them a shell.",
+            "It is a long way to the beach. Bring them a shell.",
             ["Chad", "Central African Republic"],
             Finds(50)),
         new(
@@ -328,10 +328,12 @@ public static class QuestSets
 
     private static string AimOf(List<Country> countries) => countries switch
     {
-        [var one, var other] => $"Hold {one.ShortName} and {other.ShortName} at the same time.",
-        [var one, var second, var third] => $"Hold {one.ShortName}, {second.ShortName} and {third.ShortName} at the same time.",
+        [var one, var other] => $"Hold {InText(one)} and {InText(other)} at the same time.",
+        [var one, var second, var third] => $"Hold {InText(one)}, {InText(second)} and {InText(third)} at the same time.",
         _ => $"Hold all {countries.Count} countries at the same time.",
     };
+
+    private static string InText(Country country) => country.NameInText ?? country.ShortName;
 
     private sealed record ColonizeTask(string Key, string Name, string Description, string TargetCountryKey)
     {

@@ -107,7 +107,7 @@ public static class StorySets
             "great_sale_chapter",
             "price-tag",
             2009,
-            "Everything Must Go",
+            "The Great Sale",
             "The banks have counted their money and found somebody else's. Now the whole world has a sale.")
         {
             Benefit = ("Red Price Tags", "shopping-bag"),
@@ -202,7 +202,8 @@ public static class StorySets
 
     // No event changes more than 20,000 $. Below that, good ones bring what a country earns in about two minutes at that date, since the
     // same decree buys as much by overtime. Bad ones cost a peaceful player a quarter of a minute, since nobody smiles about more.
-    // Money and goods always change in the same direction. A year lasts twelve minutes, so events should be at least ten months apart.
+    // Money and goods always change in the same direction. A year lasts twelve minutes, so events should be at least ten months apart. None
+    // lies on a day that people mourn. All come again after the last one, so each has to be true on any day.
     private static readonly (
         string Key,
         string Icon,
@@ -250,24 +251,24 @@ public static class StorySets
             "The Wrong River",
             "Beavers have built the best dam in the country, across your main road. The engineers take notes, and then they take it down."),
         (
+            "record_harvest_day",
+            "cornucopia",
+            new(2003, 9, 20),
+            20000,
+            ResourceKeys.Food,
+            25,
+            "The Record Harvest",
+            "The potatoes are as big as heads. There is a photograph with a head for comparison."),
+        (
             "hot_summer_day",
             "desert",
-            new(2003, 8, 10),
+            new(2004, 7, 19),
             -3500,
             ResourceKeys.Food,
             -8,
             "The Long Drought",
             "One can walk across the river, and many do. The fields have nothing to drink, and the trains are slower than their "
                 + "passengers."),
-        (
-            "record_harvest_day",
-            "cornucopia",
-            new(2004, 7, 19),
-            20000,
-            ResourceKeys.Food,
-            25,
-            "The Record Harvest",
-            "The potatoes are as big as heads. There is a photograph with a head for comparison."),
         (
             "great_blackout_day",
             "unplugged",
@@ -280,7 +281,7 @@ public static class StorySets
         (
             "world_fair_day",
             "carousel",
-            new(2005, 10, 1),
+            new(2005, 9, 25),
             20000,
             null,
             0,
@@ -335,7 +336,7 @@ public static class StorySets
         (
             "sunken_galleon_day",
             "sinking-ship",
-            new(2011, 1, 27),
+            new(2011, 1, 20),
             20000,
             ResourceKeys.Gold,
             10,
@@ -348,9 +349,9 @@ public static class StorySets
             20000,
             null,
             0,
-            "Seven Billion",
-            "Somewhere the seven billionth living person was born today. Forty hospitals say it was theirs, but yours had the better "
-                + "cake."),
+            "A Round Number",
+            "Somewhere a very round number of people was reached today. Forty hospitals say that it was in theirs, but yours had the "
+                + "better cake."),
         (
             "last_day",
             "pocket-watch",
@@ -381,7 +382,7 @@ public static class StorySets
         (
             "unexpected_heir_day",
             "tied-scroll",
-            new(2015, 9, 3),
+            new(2015, 10, 14),
             20000,
             null,
             0,
@@ -390,7 +391,7 @@ public static class StorySets
         (
             "park_monsters_day",
             "joystick",
-            new(2016, 7, 16),
+            new(2016, 8, 13),
             -12000,
             null,
             0,
@@ -422,16 +423,17 @@ public static class StorySets
             null,
             0,
             "Picture of a Hole",
-            "For the first time somebody has photographed a black hole. It is orange and blurred, and everybody wants it above the sofa."),
+            "Somebody has photographed a black hole. It is orange and blurred, and everybody wants it above the sofa."),
         (
-            "quiet_spring_day",
+            "quiet_streets_day",
             "house",
-            new(2020, 3, 20),
+            new(2020, 1, 18),
             -15000,
             ResourceKeys.Food,
             -15,
             "The Quiet Streets",
-            "Everybody stays at home. Deer walk through the shopping streets, and the whole country has learned to bake bread."),
+            "Tonight the longest series on television ends, and everybody stays at home. Deer walk through the shopping streets, and "
+                + "there isn't a crisp left in the country."),
         (
             "locked_strait_day",
             "buoy",
