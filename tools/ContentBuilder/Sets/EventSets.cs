@@ -55,7 +55,7 @@ public static class EventSets
             "well",
             14,
             "Dry Wells",
-            "Three villages share one well, and the well has run out of patience.",
+            "Three villages share one well, and it gives less each week. They know where to dig, but not with what.",
             [CountryTags.Africa]),
         (
             "elephant_road_event",
@@ -68,8 +68,8 @@ public static class EventSets
             "locust_cloud_event",
             "cricket",
             14,
-            "The Hungry Cloud",
-            "The locusts arrived on Monday. By Thursday there was nothing left to guard.",
+            "The Cloud with Wings",
+            "The locusts are still two valleys away. The farmers have drums and tin lids, and would like something that works.",
             [CountryTags.Africa, CountryTags.Poor]),
         (
             "high_pass_event",
@@ -97,14 +97,14 @@ public static class EventSets
             "tornado",
             14,
             "After the Storm",
-            "The storm had a friendly name and no manners. The roofs are in the next town.",
+            "The storm had a friendly name and no manners. They are building new roofs, and have begun with the school.",
             [CountryTags.NorthAmerica]),
         (
             "lost_harvest_event",
             "scarecrow",
             11,
-            "The Lost Harvest",
-            "Hail in July. What is left of the corn would fit into a hat.",
+            "The Lost Scarecrow",
+            "The wind has carried him off, four villages away, and the crows have noticed. They need nets, and somebody to wave meanwhile.",
             [CountryTags.NorthAmerica]),
         (
             "river_boats_event",
@@ -173,8 +173,8 @@ public static class EventSets
             "hungry_winter_event",
             "bubbling-bowl",
             13,
-            "Thin Soup",
-            "The harvest was small, and the soup gets thinner every week. They would like to put something into it.",
+            "Ten Times Too Many Guests",
+            "Thirty were invited to the feast, and three hundred have come. They need chairs, pots and a much longer table.",
             []),
         (
             "old_ferry_event",

@@ -89,7 +89,7 @@ public static class BattleSideFacts
     public static readonly Fact<CountryBattleResultData, PlayerData?> Owner =
         new((world, side) => world.Players.GetPlayerData(side.OwnerPlayerKey));
 
-    /// <summary>You · Clémence Aubertin; Germany · Konrad Wiesenthau</summary>
+    /// <summary>You · Clémence Aubertin; Germany · Konrad Lindenbeck</summary>
     public static readonly Fact<CountryBattleResultData, string?> Leader = new(LeaderOf);
 
     /// <summary>His face when all is over.</summary>
