@@ -1,6 +1,7 @@
 using Client.Views.Facts;
 using Engine.Widgets;
 using Foundation.Services;
+using Game.Military.Armies;
 using Game.Military.Units;
 using Game.World.Records;
 
@@ -82,7 +83,7 @@ public sealed partial class WorldMapUnitsView : BaseWorldMapView
             army.Icon,
             colour,
             owner == _world.Me,
-            _movement.IsCanMoving(unit) ? WorldMap.World : null) { Name = unit.Key };
+            army.ArmyType == ArmyType.Submarine ? WorldMap.World : null) { Name = unit.Key };
         mark.OnClicked += _selection.SelectUnit;
         _marks[unit] = mark;
         WorldMap.Add(mark);

@@ -21,6 +21,14 @@ public interface IWorldUnitsAttackManager
     /// <summary>The unit has begun to aim, or has ended it.</summary>
     event Action<bool>? OnAimChanged;
 
+    event Action<PlayerWorldArmyUnitData>? OnWorldUnitStartedAttack;
+
+    /// <summary>The player has seen the strike.</summary>
+    event Action<PlayerWorldArmyUnitData>? OnWorldUnitComplitedAttack;
+
+    /// <summary>It has aimed, and doesn't fire.</summary>
+    event Action<PlayerWorldArmyUnitData>? OnWorldUnitCanceledAttack;
+
     /// <summary>A click has no effect. Gives the country, and the name of the text with the reason.</summary>
     event Action<IGameCountryData, string>? OnRefused;
 
@@ -91,6 +99,9 @@ public sealed partial class WorldUnitsAttackManager : BaseWorldMapView, IWorldUn
     }
 
     public event Action<bool>? OnAimChanged;
+    public event Action<PlayerWorldArmyUnitData>? OnWorldUnitStartedAttack;
+    public event Action<PlayerWorldArmyUnitData>? OnWorldUnitComplitedAttack;
+    public event Action<PlayerWorldArmyUnitData>? OnWorldUnitCanceledAttack;
     public event Action<IGameCountryData, string>? OnRefused;
 
     public bool IsWorldUnitStartAttack => _unit is not null || _clock.RealTime - _firedAt < SecondsOfSecondClick;
@@ -113,15 +124,11 @@ public sealed partial class WorldUnitsAttackManager : BaseWorldMapView, IWorldUn
 
     public void CancelAttack()
     {
-        if (_unit is null)
+        if (_unit is not { } unit)
             return;
 
-        _unit = null;
-        _forecast.Hide();
-        _mark.Active = _line.Active = false;
-        _keyboard.RemoveEscAction(CancelAttack);
-        _cursors.ResetMouseCursorTexture(this);
-        OnAimChanged?.Invoke(false);
+        EndAim();
+        OnWorldUnitCanceledAttack?.Invoke(unit);
     }
 
     public void Strike(IGameCountryData country, Vector2 place)
@@ -135,9 +142,9 @@ public sealed partial class WorldUnitsAttackManager : BaseWorldMapView, IWorldUn
             return;
         }
 
-        CancelAttack();
+        EndAim();
         _firedAt = _clock.RealTime;
-        _strikes.AttackCountry(unit, country, place).Forget();
+        Launch(unit, country, place).Forget();
     }
 
     protected override void WhenCreated()
@@ -170,6 +177,23 @@ public sealed partial class WorldUnitsAttackManager : BaseWorldMapView, IWorldUn
     };
 
     private void CancelOther(PlayerWorldArmyUnitData? selected) => CancelAttack();
+
+    private void EndAim()
+    {
+        _unit = null;
+        _forecast.Hide();
+        _mark.Active = _line.Active = false;
+        _keyboard.RemoveEscAction(CancelAttack);
+        _cursors.ResetMouseCursorTexture(this);
+        OnAimChanged?.Invoke(false);
+    }
+
+    private async Task Launch(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place)
+    {
+        OnWorldUnitStartedAttack?.Invoke(unit);
+        await _strikes.AttackCountry(unit, country, place);
+        OnWorldUnitComplitedAttack?.Invoke(unit);
+    }
 
     /// <summary>The mark follows the pointer within the reach of the missiles.</summary>
     private void Aim()

@@ -21,6 +21,9 @@ public interface IWorldUnitsSelectorManager
     /// <summary>Selects one of the player's own units, in place of the last one.</summary>
     void SelectUnit(PlayerWorldArmyUnitData unit);
 
+    /// <summary>Whether this unit can be selected from now on. It stays selected if it is.</summary>
+    void SetIsCanSelected(PlayerWorldArmyUnitData unit, bool state);
+
     void UnselectAllUnits();
 }
 
@@ -32,6 +35,8 @@ public sealed partial class WorldUnitsSelectorManager : BaseWorldMapView, IWorld
 
     /// <summary>Real seconds: the click that selects a unit from a screen also counts as a click on that screen, a moment later.</summary>
     private const double SecondsOfOneClick = 0.1;
+
+    private readonly HashSet<PlayerWorldArmyUnitData> _locked = [];
 
     [Service] private IWorldMapUnitsManager _units;
     [Service] private IWorldUnitsMovementManager _movement;
@@ -51,7 +56,7 @@ public sealed partial class WorldUnitsSelectorManager : BaseWorldMapView, IWorld
 
     public void SelectUnit(PlayerWorldArmyUnitData unit)
     {
-        if (unit.PlayerOwner != _players.GetMyPlayerData().Key)
+        if (unit.PlayerOwner != _players.GetMyPlayerData().Key || _locked.Contains(unit))
             return;
 
         _selectedAt = _clock.RealTime;
@@ -62,6 +67,14 @@ public sealed partial class WorldUnitsSelectorManager : BaseWorldMapView, IWorld
         (_selected, _isOverSea) = (unit, false);
         _keyboard.AddEscAction(UnselectAllUnits, removeAutomatically: false);
         OnSelectedUnit?.Invoke(unit);
+    }
+
+    public void SetIsCanSelected(PlayerWorldArmyUnitData unit, bool state)
+    {
+        if (state)
+            _locked.Remove(unit);
+        else
+            _locked.Add(unit);
     }
 
     public void UnselectAllUnits()

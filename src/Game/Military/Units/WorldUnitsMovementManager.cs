@@ -21,6 +21,9 @@ public interface IWorldUnitsMovementManager
     /// <summary>Rocket systems and air defences stay where they were built.</summary>
     bool IsCanMoving(PlayerWorldArmyUnitData unit);
 
+    /// <summary>Holds a ship where it is, or lets it go again. A new world holds none.</summary>
+    void SetCanMovingState(PlayerWorldArmyUnitData unit, bool state);
+
     /// <returns>False without a way there. Then it continues as before.</returns>
     bool MoveTo(PlayerWorldArmyUnitData unit, Vector2 target);
 
@@ -38,6 +41,7 @@ public sealed partial class WorldUnitsMovementManager : BaseDisposableEventSubsc
 {
     private readonly Dictionary<PlayerWorldArmyUnitData, MapMover> _movers = [];
     private readonly List<(PlayerWorldArmyUnitData Unit, MapMover Mover)> _moving = [];
+    private readonly HashSet<PlayerWorldArmyUnitData> _held = [];
 
     [Service] private IWorldMapUnitsManager _units;
     [Service] private IWorldArmiesAdvencedParametersProvider _parameters;
@@ -50,6 +54,18 @@ public sealed partial class WorldUnitsMovementManager : BaseDisposableEventSubsc
     public void Initialize() => EnsureSubscribed();
 
     public bool IsCanMoving(PlayerWorldArmyUnitData unit) => SpeedOf(unit) > 0;
+
+    public void SetCanMovingState(PlayerWorldArmyUnitData unit, bool state)
+    {
+        if (state)
+        {
+            _held.Remove(unit);
+            return;
+        }
+
+        _held.Add(unit);
+        StopMove(unit);
+    }
 
     public bool MoveTo(PlayerWorldArmyUnitData unit, Vector2 target)
     {
@@ -121,5 +137,6 @@ public sealed partial class WorldUnitsMovementManager : BaseDisposableEventSubsc
             unit.MoveTarget = default;
     }
 
-    private float SpeedOf(PlayerWorldArmyUnitData unit) => _parameters.GetArmyMovementSpeedParameter(unit.ArmyKey)?.Value ?? 0;
+    private float SpeedOf(PlayerWorldArmyUnitData unit) =>
+        _held.Contains(unit) ? 0 : _parameters.GetArmyMovementSpeedParameter(unit.ArmyKey)?.Value ?? 0;
 }
