@@ -227,7 +227,7 @@ public sealed partial class LessonVeil : Widget, IPressTarget
     private IEnumerable<Button> OtherButtons => _sight is { Around: { } around, Widget: { } lit }
         ? around.AllBelow<Button>().Where(other =>
             !Holds(other, lit)
-            && other.ActiveInHierarchy
+            && other is { ActiveInHierarchy: true, Alpha: > 0 }
             && (other.Parent?.GetInParents<Button>() is not { } outer || Holds(outer, lit))
             && !OffersLike(lit).Contains(other))
         : [];

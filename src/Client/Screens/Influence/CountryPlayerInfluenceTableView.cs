@@ -20,7 +20,7 @@ public sealed class CountryPlayerInfluenceTableView : Row
 
     private const float ColumnGap = 16;
     private const float RankWidth = 24;
-    private const float NameWidth = 270;
+    private const float NameWidth = 350;
     private const float PeopleWidth = 84;
     private const float ShareWidth = 84;
 
@@ -119,7 +119,7 @@ public sealed class CountryPlayerInfluenceTableView : Row
                     RowHeight,
                     faith.Show(Rank, new Label { Style = Text.Small }),
                     faith.Show(CountryFacts.Flag.Of(PlayerFacts.Home.Of(FaithFacts.Owner)), new Flag()),
-                    faith.Tint(NameColour, faith.Show(FaithFacts.Name, new Label { Style = Big, Lines = 2 })),
+                    faith.Tint(NameColour, faith.Show(FaithFacts.Name, new Label { Style = Big, Smallest = 17 })),
                     bar,
                     faith.Show(FaithFacts.Followers.As(Figures.People), new Label { Style = Count, Align = TextAlign.End }),
                     faith.Tint(
