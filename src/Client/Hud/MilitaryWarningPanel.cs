@@ -71,16 +71,15 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
     }
 
     /// <summary>
-    /// A warning comes over open sheets, too, since the attack comes nearer meanwhile. It only waits for a battle of the player's home, and
-    /// for what holds the attack as well: a film, a lesson, or another card for which the game stands still; and it lets the player read of
-    /// his victory.
+    /// A warning comes over open sheets and over the result of a battle, too, since the attack comes nearer meanwhile. It only waits for a
+    /// battle of the player's home, and for what holds the attack as well: a film, a lesson, or another card for which the game stands
+    /// still.
     /// </summary>
     private bool CanWarn =>
         !_wars.IsCountryInvolvedInBattle(_world.Me.BaseCountryKey)
         && !_queue.IsShowRunning
         && !_tutorial.IsAnyTutorialActive
-        && _foreground.Top?.Get<TimeHold>() is null
-        && !_screens.IsScreenOpened<CountryWarWinBattleScreen>();
+        && _foreground.Top?.Get<TimeHold>() is null;
 
     /// <summary>Says how many warnings don't show, and folds them out and in.</summary>
     public Button MoreButton { get; } = new() { Look = ButtonLook.PanelCard with { Height = 40, Text = Text.Small }, Active = false };

@@ -100,9 +100,12 @@ public sealed partial class LessonTargets
     public Widget? PopUp<T>()
         where T : BasePopUp => _popUps.AllOpenedPopUps.OfType<T>().FirstOrDefault()?.Owner.Children[^1] as Widget;
 
-    /// <summary>Lets the player see the map again.</summary>
+    /// <summary>Lets the player see the map again. The menu and questions stay, and the lesson waits for them.</summary>
     public void ClearMap()
     {
+        if (IsElsewhere)
+            return;
+
         foreach (var screen in _screens.AllOpenedScreens)
             if (screen is BaseScreen { Owner: var owner } and not GameplayScreen && owner.Get<IInputCanClosedUI>() is not null)
                 screen.CloseAsync().Forget();

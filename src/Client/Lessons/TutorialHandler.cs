@@ -157,13 +157,12 @@ public sealed partial class TutorialHandler : Component
         await Delay.Real(lesson.Delay, Owner.WhileAlive);
         do
         {
-            // Whoever has to defend a country should find all his buttons.
-            await Frames.Until(
-                () => _view.IsAllScreensExceptMainAndPopupsClosed && !World.PlannedAttacks.Exists(attack => attack.IsPlayerWarned),
-                Owner.WhileAlive);
-            await _queue.WaitUntilMapSeen(Owner.WhileAlive, isUrgent: true);
+            await Frames.Until(HasTime, Owner.WhileAlive);
+
+            // Not as urgent as a lost country, of which he would otherwise read after the whole lesson.
+            await _queue.WaitUntilMapSeen(Owner.WhileAlive, hasDate: true);
         }
-        while (!_view.IsAllScreensExceptMainAndPopupsClosed);
+        while (!HasTime());
 
         // A lesson that was left in the last session went on at once, and may be over by now.
         if (!_tutorial.IsNeedToShowTutorial(type))
@@ -171,6 +170,10 @@ public sealed partial class TutorialHandler : Component
 
         _popUps.CloseAllPopUps();
         _tutorial.InvokeTutorial(type);
+
+        // Whoever has to defend a country should find all his buttons. Once its time is over, an attack may still not come for long.
+        bool HasTime() => _view.IsAllScreensExceptMainAndPopupsClosed
+            && !World.PlannedAttacks.Exists(static attack => attack is { IsPlayerWarned: true, SecondsLeft: > 0 });
     }
 
     private void HandleTutorial(object? sender, TutorialType type)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Hud;
+using Client.Screens.GameMenu;
 using Engine.Display;
 using Engine.Input;
 using Engine.Screens;
@@ -44,7 +45,7 @@ public sealed partial class OpeningQueue : ITickable
     /// </summary>
     private const double SecondsToNotice = 1.5, MostSecondsToNotice = 3;
 
-    /// <summary>The urgent ones stand first, then those that belong to a day of the calendar.</summary>
+    /// <summary>In the order of their <see cref="Rank"/>.</summary>
     private readonly List<Turn> _queue = [];
     [Service] private IGameplayScreensManager _screens;
     [Service] private ITutorialService _tutorial;
@@ -73,6 +74,13 @@ public sealed partial class OpeningQueue : ITickable
     private bool IsFighting => _wars.IsCountryInvolvedInBattle(_players.GetMyPlayerData().BaseCountryKey);
 
     private bool IsMapSeen => _foreground.Top is null && !IsShowRunning && !_tutorial.IsAnyTutorialActive;
+
+    /// <summary>Whether nothing lies in front but sheets and lists, which the player can go on reading afterwards.</summary>
+    private bool CanReport =>
+        _foreground.Top?.Get<BasePopUp>() is null
+        && !_screens.IsScreenOpened<MenuScreen>()
+        && !IsShowRunning
+        && !_tutorial.IsAnyTutorialActive;
 
     public void Tick()
     {
@@ -135,6 +143,12 @@ public sealed partial class OpeningQueue : ITickable
         }
     }
 
+    /// <summary>
+    /// For the end of what the player has just watched on the map: it comes at once and before all others, over a list that he has opened
+    /// since, too.
+    /// </summary>
+    public Task WaitToReport(CancellationToken token) => WaitInTurn(Rank.Report, () => CanReport, patience: 0, token);
+
     /// <summary>Completes when the map is in view, no lesson runs, and all earlier ones have been closed. None is dropped.</summary>
     /// <remarks>
     /// It waits for a pause between two clicks, since the next one would hit what opens there; see <see cref="LetSee"/>. What has waited
@@ -148,37 +162,9 @@ public sealed partial class OpeningQueue : ITickable
     /// <param name="hasDate">
     /// Whether it comes before the others that aren't urgent. What is late then doesn't even keep its distance from what came by itself.
     /// </param>
-    public async Task WaitUntilMapSeen(
-        CancellationToken token = default, double patience = Patience, bool isUrgent = false, bool hasDate = false)
-    {
-        var (turn, end, late) = (new Turn(isUrgent ? 0 : hasDate ? 1 : 2), double.PositiveInfinity, _clock.RealTime + LongestWait);
-        _queue.Insert(_queue.FindLastIndex(other => other.Rank <= turn.Rank) + 1, turn);
-        try
-        {
-            await Frames.Until(IsTurn, token);
-        }
-        finally
-        {
-            _queue.Remove(turn);
-        }
-
-        _nextFrom = _clock.RealTime + SecondsBetween;
-        LetSee();
-
-        bool IsTurn()
-        {
-            var isLate = _clock.RealTime >= late;
-            var from = patience == 0 || (hasDate && isLate) ? 0 : isLate ? _nextFrom : Math.Max(_nextFrom, _nextAfterClosing);
-            if (_queue[0] != turn || !IsMapSeen || _clock.RealTime < from)
-            {
-                end = double.PositiveInfinity;
-                return false;
-            }
-
-            end = Math.Min(end, _clock.RealTime + (isLate ? 0 : patience));
-            return _clock.RealTime >= _restsFrom || (_clock.RealTime >= end && _clock.RealTime >= _lastClick + SecondsBetweenClicks);
-        }
-    }
+    public Task WaitUntilMapSeen(
+        CancellationToken token = default, double patience = Patience, bool isUrgent = false, bool hasDate = false) =>
+        WaitInTurn(isUrgent ? Rank.Urgent : hasDate ? Rank.Dated : Rank.Other, () => IsMapSeen, patience, token);
 
     /// <summary>
     /// The same for what has time: it also waits until nobody fights for the player's home. Others may go first meanwhile.
@@ -198,6 +184,37 @@ public sealed partial class OpeningQueue : ITickable
     /// queue does so by itself. Small cards have <see cref="ClickGuard"/>.
     /// </summary>
     public void LetSee() => LetSeeInFront().Forget();
+
+    private async Task WaitInTurn(Rank rank, Func<bool> hasRoom, double patience, CancellationToken token)
+    {
+        var (turn, end, late) = (new Turn(rank), double.PositiveInfinity, _clock.RealTime + LongestWait);
+        _queue.Insert(_queue.FindLastIndex(other => other.Rank <= turn.Rank) + 1, turn);
+        try
+        {
+            await Frames.Until(IsTurn, token);
+        }
+        finally
+        {
+            _queue.Remove(turn);
+        }
+
+        _nextFrom = _clock.RealTime + SecondsBetween;
+        LetSee();
+
+        bool IsTurn()
+        {
+            var isLate = _clock.RealTime >= late;
+            var from = patience == 0 || (rank == Rank.Dated && isLate) ? 0 : isLate ? _nextFrom : Math.Max(_nextFrom, _nextAfterClosing);
+            if (_queue[0] != turn || !hasRoom() || _clock.RealTime < from)
+            {
+                end = double.PositiveInfinity;
+                return false;
+            }
+
+            end = Math.Min(end, _clock.RealTime + (isLate ? 0 : patience));
+            return _clock.RealTime >= _restsFrom || (_clock.RealTime >= end && _clock.RealTime >= _lastClick + SecondsBetweenClicks);
+        }
+    }
 
     private async Task LetSeeInFront()
     {
@@ -226,9 +243,20 @@ public sealed partial class OpeningQueue : ITickable
         _stage.IsDeaf = false;
     }
 
-    /// <summary>One that waits. A class, so that each is found again.</summary>
-    private sealed class Turn(int rank)
+    /// <summary>Who goes first.</summary>
+    private enum Rank
     {
-        public int Rank => rank;
+        Report,
+        Urgent,
+
+        /// <summary>Belongs to a day of the calendar.</summary>
+        Dated,
+        Other,
+    }
+
+    /// <summary>One that waits. A class, so that each is found again.</summary>
+    private sealed class Turn(Rank rank)
+    {
+        public Rank Rank => rank;
     }
 }

@@ -72,8 +72,7 @@ public sealed partial class RevoltShow : Component
         if (!await show)
             return;
 
-        // He has just seen it, so its end comes before all other news.
-        await _queue.WaitUntilMapSeen(Owner.WhileAlive, patience: 0, isUrgent: true);
+        await _queue.WaitToReport(Owner.WhileAlive);
         if (revolt.IsSuccessfully && !_world.Me.IsPlayerCountry(revolt.CountryKey))
             return;
 
