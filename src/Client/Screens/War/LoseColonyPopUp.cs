@@ -131,10 +131,9 @@ public sealed partial class LoseColonyHandler : Opener<LostColony>
 
     protected override void WhenDestroyed() => _wars.OnCompletedCountryBattleKey -= NoteLoss;
 
-    /// <summary>The player may have taken it back meanwhile, or somebody else.</summary>
+    /// <summary>The player may have taken it back meanwhile.</summary>
     protected override bool IsNews(LostColony colony, double days) =>
-        _world.Countries.GetCountryOwner(colony.Battle.DefenceCountryBattleResult.MainCountry.Key)?.Key
-        == colony.Battle.AttackCountryBattleResult.OwnerPlayerKey;
+        !_world.Me.IsPlayerCountry(colony.Battle.DefenceCountryBattleResult.MainCountry.Key);
 
     protected override void Open(IReadOnlyList<LostColony> news) =>
         _popUps.ShowLoseColonyPopUp(news[^1] with { Others = [.. news.SkipLast(1)] });

@@ -48,7 +48,9 @@ internal sealed class OtherNews<T> : Column
                     },
                 ],
             };
-            button.OnClick += () => Choose(other, [shown, .. others.Where(one => !one.Equals(other))]);
+
+            // What was read goes to the end, so that each click brings up one that had no room yet.
+            button.OnClick += () => Choose(other, [.. others.Where(one => !one.Equals(other)), shown]);
             Add(button);
         }
 
