@@ -16,6 +16,9 @@ public sealed partial class AllyNotices : Component
 {
     private const double SecondsToSee = 20;
 
+    /// <summary>Real seconds in view after which a notice has been read, even if a danger takes its place.</summary>
+    private const double SecondsToRead = 4;
+
     /// <summary>Seconds of game time after which a notice that still has no room becomes a line in passing.</summary>
     private const double LongestWait = 10;
 
@@ -60,7 +63,7 @@ public sealed partial class AllyNotices : Component
         card.TitleText.Text = WorldSources.Capitalise(_world.Say(Terms.NewAlly, _world.Texts.GetCountryNameInText(countryKey)));
         (card.IconImage.Picture, card.IconImage.Tint) = (CountrySigns.Friendship, Theme.Gold);
         await card.Visit(Owner, SecondsToSee, Lead, () => card.IsWaiting && _clock.Time >= late);
-        if (card.IsWaiting)
+        if (card.IsWaiting && card.SecondsSeen < SecondsToRead)
             _notifications.ShowNotification(card.TitleText.Text, isHiddenAfterwards: true);
 
         void Lead()

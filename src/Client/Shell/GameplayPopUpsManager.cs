@@ -49,10 +49,10 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     private const float SecondsToRead = 7;
 
     /// <summary>
-    /// The same for a card that waits to be closed, unless another waits behind it. Once it could be read, they also pass behind sheets:
-    /// else a player who works there would find old news on his map for years.
+    /// The same for a card that waits to be closed, and for one with another behind it. Once it could be read, they also pass behind
+    /// sheets: else a player who works there would find old news on his map for years.
     /// </summary>
-    private const float SecondsToAnswer = 40;
+    private const float SecondsToAnswer = 40, SecondsBeforeNext = 20;
 
     /// <summary>Real seconds in which further arrivals join the same card.</summary>
     private const float SecondsToJoin = 0.5f;
@@ -144,10 +144,11 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     }
 
     /// <summary>News that come during another screen share one line. A line that is being read doesn't change.</summary>
-    private T ShowInLine<T>(Action<T> tell)
+    /// <param name="isAlike">Whether a line that waits can tell this, too; by default each can.</param>
+    private T ShowInLine<T>(Action<T> tell, Predicate<T>? isAlike = null)
         where T : BasePopUp, new()
     {
-        if (GetAllOpenedPopups<T>().Find(popUp => !IsBeingRead(popUp)) is not { } waiting)
+        if (GetAllOpenedPopups<T>().Find(popUp => !IsBeingRead(popUp) && isAlike?.Invoke(popUp) != false) is not { } waiting)
             return Show(tell, isSingle: false, Cards);
 
         tell(waiting);
@@ -199,12 +200,14 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
             (_read, _secondsRead) = (first, 0);
         else if (first is not null
             && (Cards.Active || _secondsRead > SecondsToRead)
-            && (_secondsRead += _clock.UnscaledDeltaTime) > (CanStay(first) && !isAnyBehind ? SecondsToAnswer : SecondsToRead)
+            && (_secondsRead += _clock.UnscaledDeltaTime) > SecondsFor(first)
             && !IsPointedAt((Widget)first.Owner))
             ClosePopUp(first);
 
         // In a lesson the player can't touch it.
-        bool CanStay(BasePopUp card) =>
-            card is AsyncTwoButtonsPopUp or PlayerTradingMissionCompletedPopup && !_tutorial.IsAnyTutorialActive;
+        float SecondsFor(BasePopUp card) =>
+            card is not (AsyncTwoButtonsPopUp or PlayerTradingMissionCompletedPopup) || _tutorial.IsAnyTutorialActive ? SecondsToRead
+            : isAnyBehind ? SecondsBeforeNext
+            : SecondsToAnswer;
     }
 }

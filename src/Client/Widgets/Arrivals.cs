@@ -72,7 +72,7 @@ public sealed class ArrivalsLine
     /// <summary>Units of the screen beside the map, where cards of countries need room too.</summary>
     public const float Width = 460;
 
-    private static readonly Fact<Arrivals, Picture?> Giver = ContentFacts.GladLeader.Of(CountryFacts.Leader.Of(Arrivals.Country));
+    private static readonly Fact<Arrivals, Picture?> Giver = ContentFacts.GladLeader.Of(CountryFacts.PeoplesLeader.Of(Arrivals.Country));
     private static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> FewGoods = new(
         (world, arrivals) => Arrivals.Goods.Read(world, arrivals) is { Count: <= MostBesideWords } few ? few : null);
     private static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> OnlyGoods = new(
@@ -93,7 +93,7 @@ public sealed class ArrivalsLine
     /// <summary>Whether the country itself is what there is to see.</summary>
     public bool HasSight { get; init; }
 
-    /// <summary>Whether the leader of the country is seen, who is glad about it.</summary>
+    /// <summary>Whether the leader of its people is seen, who is glad about it.</summary>
     public bool HasFace { get; init; }
 
     /// <summary>What the player can do about it at once.</summary>

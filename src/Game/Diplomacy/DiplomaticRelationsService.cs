@@ -46,8 +46,14 @@ public interface IDiplomaticRelationsService
     /// <summary>Two players have fought a battle.</summary>
     void RemoveDiplomacyRelationsFromHostileWar(string fromPlayerKey, string toPlayerKey, bool isBothWays);
 
+    /// <summary>By how much a battle makes relations worse, which never fall below the worst.</summary>
+    float GetDiplomacyRelationsFromHostileWar(string fromPlayerKey, string toPlayerKey);
+
     /// <summary>One player has freed the country of the other.</summary>
     void AddDiplomacyRelationsFromFriendlyWar(string fromPlayerKey, string? toPlayerKey, bool isBothWays);
+
+    /// <summary>By how much freeing a country makes relations better.</summary>
+    float GetDiplomacyRelationsFromFriendlyWar(string fromPlayerKey, string toPlayerKey);
 
     /// <summary>A letter was answered: no further answer is possible.</summary>
     void AddDiplomacyRelationsFromMessage(string fromPlayerKey, string toPlayerKey, bool isFriendly, bool isBothWays);
@@ -114,18 +120,22 @@ public sealed partial class DiplomaticRelationsService : IDiplomaticRelationsSer
         AddRelationValueFromTo(fromPlayerKey, toPlayerKey, _settings.GetTradeDiplomacyPoints(), isBothWays: true);
 
     public float GetDiplomacyRelationsFromTrade(string fromPlayerKey, string toPlayerKey) =>
-        Math.Min(
-            WithBonuses(fromPlayerKey, toPlayerKey, _settings.GetTradeDiplomacyPoints()),
-            GetMaxRelationValue() - GetRelationValueFromTo(fromPlayerKey, toPlayerKey));
+        GainFrom(_settings.GetTradeDiplomacyPoints(), fromPlayerKey, toPlayerKey);
 
     public void RemoveDiplomacyRelationsFromHostileWar(string fromPlayerKey, string toPlayerKey, bool isBothWays) =>
         RemoveRelationValueFromTo(fromPlayerKey, toPlayerKey, _settings.GetPointsFromWar(), isBothWays: true);
+
+    public float GetDiplomacyRelationsFromHostileWar(string fromPlayerKey, string toPlayerKey) =>
+        Math.Min(_settings.GetPointsFromWar(), GetRelationValueFromTo(fromPlayerKey, toPlayerKey) - GetMinRelationValue());
 
     public void AddDiplomacyRelationsFromFriendlyWar(string fromPlayerKey, string? toPlayerKey, bool isBothWays)
     {
         OnCountryLiberation.Tell(fromPlayerKey, toPlayerKey);
         AddRelationValueFromTo(fromPlayerKey, toPlayerKey, _settings.GetPointsFromLiberation(), isBothWays: true);
     }
+
+    public float GetDiplomacyRelationsFromFriendlyWar(string fromPlayerKey, string toPlayerKey) =>
+        GainFrom(_settings.GetPointsFromLiberation(), fromPlayerKey, toPlayerKey);
 
     public void AddDiplomacyRelationsFromMessage(string fromPlayerKey, string toPlayerKey, bool isFriendly, bool isBothWays)
     {
@@ -157,6 +167,9 @@ public sealed partial class DiplomaticRelationsService : IDiplomaticRelationsSer
     private bool IsWithMe(string fromPlayerKey, string? toPlayerKey) =>
         _players.GetMyPlayerData().Key is var me && fromPlayerKey != toPlayerKey && !string.IsNullOrEmpty(toPlayerKey)
         && (fromPlayerKey == me || toPlayerKey == me);
+
+    private float GainFrom(float points, string fromPlayerKey, string toPlayerKey) => Math.Min(
+        WithBonuses(fromPlayerKey, toPlayerKey, points), GetMaxRelationValue() - GetRelationValueFromTo(fromPlayerKey, toPlayerKey));
 
     private float WithBonuses(string fromPlayerKey, string toPlayerKey, float points) => _modifiers.GetRelationPointsWithModificators(
         fromPlayerKey, points, _players.GetPlayerData(toPlayerKey)?.BaseCountryKey ?? "");

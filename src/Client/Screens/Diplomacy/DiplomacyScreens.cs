@@ -13,7 +13,7 @@ public partial interface IGameplayPopUpsManager
 
     StealMissionPopUp ShowStealMissionPopUp(StealMission mission);
 
-    void ShowLiberationPopUp(IReadOnlyList<string> countriesKeys);
+    void ShowLiberationPopUp(IReadOnlyList<FreedCountry> countries);
 
     void ShowGiftPopUp(RelationGift gift);
 }
@@ -30,7 +30,7 @@ public sealed partial class GameplayPopUpsManager
 
     public StealMissionPopUp ShowStealMissionPopUp(StealMission mission) => Show<StealMissionPopUp>(popUp => popUp.Init(mission));
 
-    public void ShowLiberationPopUp(IReadOnlyList<string> countriesKeys) => Show<LiberationPopUp>(popUp => popUp.Init(countriesKeys));
+    public void ShowLiberationPopUp(IReadOnlyList<FreedCountry> countries) => Show<LiberationPopUp>(popUp => popUp.Init(countries));
 
-    public void ShowGiftPopUp(RelationGift gift) => ShowInLine<GiftPopUp>(popUp => popUp.Init(gift));
+    public void ShowGiftPopUp(RelationGift gift) => ShowInLine<GiftPopUp>(popUp => popUp.Init(gift), popUp => popUp.IsFor(gift));
 }

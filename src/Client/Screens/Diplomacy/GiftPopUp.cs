@@ -6,20 +6,27 @@ using Game.Diplomacy;
 
 namespace Client.Screens.Diplomacy;
 
-/// <summary>A friend has sent something.</summary>
+/// <summary>A friend has sent something, or the people of a country that the player has won.</summary>
 public sealed partial class GiftPopUp : ArrivalsPopUp
 {
     [Service] private WorldSources _world;
+    private bool _isFromOwnPeople;
 
     public void Init(RelationGift gift)
     {
-        var giver = _world.Players.GetPlayerData(gift.GiverKey)?.BaseCountryKey ?? "";
-        var about = _world.Say(_world.Me.IsPlayerCountry(giver) ? Terms.GiftFromOwnPeople : Terms.GiftFrom);
+        var giver = HomeOf(gift);
+        _isFromOwnPeople = _world.Me.IsPlayerCountry(giver);
+        var about = _world.Say(_isFromOwnPeople ? Terms.GiftFromOwnPeople : Terms.GiftFrom);
         if (gift.ResourceKey is { } resource)
             Tell(about, giver, goods: (resource, gift.Count));
         else
             Tell(about, giver, gift.Count);
     }
+
+    /// <summary>Whether the card has words for this one, too: its own people are no friends from abroad.</summary>
+    public bool IsFor(RelationGift gift) => _isFromOwnPeople == _world.Me.IsPlayerCountry(HomeOf(gift));
+
+    private string HomeOf(RelationGift gift) => _world.Players.GetPlayerData(gift.GiverKey)?.BaseCountryKey ?? "";
 }
 
 /// <summary>Shows the gifts of friends.</summary>

@@ -10,6 +10,9 @@ using Game.World.Players;
 
 namespace Client.Screens.Diplomacy;
 
+/// <summary>A country that the player has freed, and how much better its people like him for that.</summary>
+public sealed record FreedCountry(string Key, float Friendship);
+
 /// <summary>The people of a country thank the player for their freedom. Those that he has freed together share one card.</summary>
 public sealed partial class LiberationPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
@@ -17,20 +20,23 @@ public sealed partial class LiberationPopUp : AsyncSingleButtonPopUp, IInputCanC
     private readonly Image _leader = new();
     [Service] private WorldSources _world;
 
-    public void Init(IReadOnlyList<string> countriesKeys)
+    public void Init(IReadOnlyList<FreedCountry> countries)
     {
-        var (names, points) =
-            (countriesKeys.Select(_world.Texts.GetCountryNameInText).ToList(), Figures.Signed(_world.Diplomacy.GetPointsFromLiberation()));
-        _card.Picture = LeaderHead.LandOf(_world, countriesKeys[0]);
-        _leader.Picture = _world.Countries.GetCountryGameData(countriesKeys[0]) is { } country
+        var names = countries.Select(freed => _world.Texts.GetCountryNameInText(freed.Key)).ToList();
+        var (least, most) = (
+            Figures.Signed(countries.Min(static freed => freed.Friendship)),
+            Figures.Signed(countries.Max(static freed => freed.Friendship)));
+        var points = least == most ? least : _world.Say(Terms.FromTo, least, most);
+        _card.Picture = LeaderHead.LandOf(_world, countries[0].Key);
+        _leader.Picture = _world.Countries.GetCountryGameData(countries[0].Key) is { } country
             ? ContentFacts.GladLeader.Of(CountryFacts.PeoplesLeader).Read(_world, country)
             : null;
         _card.TitleText.Text = WorldSources.Capitalise(names is [var only]
             ? _world.Say(Terms.IsFree, only)
             : _world.Say(Terms.AreFree, Figures.Whole(names.Count)));
-        _card.SentenceText.Text = names.Count == 1
-            ? _world.Say(Terms.ThanksForFreedom, points)
-            : _world.Say(Terms.ThanksOfSeveral, _world.SayAll(names), points);
+        _card.SentenceText.Text = names.Count > 1 ? _world.Say(Terms.ThanksOfSeveral, _world.SayAll(names), points)
+            : countries[0].Friendship > 0 ? _world.Say(Terms.ThanksForFreedom, points)
+            : _world.Say(Terms.BusinessDoneWithoutFriends);
     }
 
     protected override Widget Compose()
@@ -44,7 +50,7 @@ public sealed partial class LiberationPopUp : AsyncSingleButtonPopUp, IInputCanC
 }
 
 /// <summary>Opens the thanks for freedom.</summary>
-public sealed partial class LiberationPopUpHandler : Opener<string>
+public sealed partial class LiberationPopUpHandler : Opener<FreedCountry>
 {
     [Service] private IDiplomaticRelationsService _relations;
     [Service] private IWorldPlayersManager _players;
@@ -58,13 +64,15 @@ public sealed partial class LiberationPopUpHandler : Opener<string>
     protected override void WhenDestroyed() => _relations.OnCountryLiberation -= Thank;
 
     /// <summary>Some may have been taken again meanwhile, perhaps by the player himself.</summary>
-    protected override bool IsNews(string country, double days) => days <= LongestNews && _countries.IsCountryCapital(country);
+    protected override bool IsNews(FreedCountry country, double days) =>
+        days <= LongestNews && _countries.IsCountryCapital(country.Key);
 
-    protected override void Open(IReadOnlyList<string> countries) => _popUps.ShowLiberationPopUp(countries);
+    protected override void Open(IReadOnlyList<FreedCountry> news) => _popUps.ShowLiberationPopUp(news);
 
     private void Thank(string peopleKey, string? liberatorKey)
     {
+        // Their relation changes right after this.
         if (liberatorKey == _players.GetMyPlayerData().Key && _players.GetPlayerData(peopleKey) is { } people)
-            Tell(people.BaseCountryKey);
+            Tell(new FreedCountry(people.BaseCountryKey, _relations.GetDiplomacyRelationsFromFriendlyWar(peopleKey, liberatorKey)));
     }
 }

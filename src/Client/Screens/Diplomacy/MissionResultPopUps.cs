@@ -44,6 +44,12 @@ public abstract partial class MissionResultPopUp : AsyncSingleButtonPopUp, IInpu
         return _card;
     }
 
+    /// <summary>How the relation has changed. Not for a country that the player has won meanwhile.</summary>
+    protected string SayRelation(ForeignEconomicMission mission) =>
+        World.Me.IsPlayerCountry(mission.TargetCountryKey) ? ""
+        : mission.RelationsImpact == 0 ? World.Say(Terms.BusinessDoneWithoutFriends)
+        : World.Say(Terms.BusinessDone, Figures.Signed(mission.RelationsImpact));
+
     /// <summary>Tells of one more mission.</summary>
     /// <param name="titleTerm">How it ended.</param>
     /// <param name="about">What else has happened.</param>
@@ -117,9 +123,7 @@ public sealed class BusinessMissionPopUp : MissionResultPopUp
         mission,
         CommonTitleTerm,
         about: "",
-        mission.RelationsImpact == 0
-            ? World.Say(Terms.BusinessDoneWithoutFriends)
-            : World.Say(Terms.BusinessDone, Figures.Signed(mission.RelationsImpact)),
+        SayRelation(mission),
         isPaid: true);
 }
 
@@ -140,12 +144,10 @@ public sealed class StealMissionPopUp : MissionResultPopUp
 
         // Nobody guards his house against its owner: without a word, it would seem that the player's own people have caught them.
         if (mission.StealMissionOutcome != StealMissionOutcome.Success
-            && World.Countries.GetCountryOwner(mission.TargetCountryKey) == World.Me)
+            && World.Me.IsPlayerCountry(mission.TargetCountryKey))
             about = $"{about} {World.Say(Terms.BeforeItWasYours)}";
 
-        var relation = mission.StealMissionOutcome == StealMissionOutcome.Spotted
-            ? World.Say(Terms.BusinessDone, Figures.Signed(mission.RelationsImpact))
-            : "";
+        var relation = mission.StealMissionOutcome == StealMissionOutcome.Spotted ? SayRelation(mission) : "";
         Tell(mission, title, about, relation, isPaid: mission.StealMissionOutcome == StealMissionOutcome.Success);
     }
 

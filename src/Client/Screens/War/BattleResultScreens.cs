@@ -7,7 +7,6 @@ using Engine.Widgets;
 using Engine.Widgets.Tooltips;
 using Foundation.Services;
 using Foundation.Values;
-using Game.Diplomacy;
 using Game.Economy.Resources;
 using Game.Military.War;
 
@@ -37,7 +36,6 @@ public abstract partial class BaseBattleResultScreen : GameScreen, IInputCanClos
 
     private readonly List<(Label Text, Func<double, string> Write)> _counted = [];
 
-    [Service] private IDiplomacyDataService _diplomacy;
     [Service] private WorldSources _world;
     [Service] private Tweens _tweens;
     private float _countedShare;
@@ -216,13 +214,13 @@ public abstract partial class BaseBattleResultScreen : GameScreen, IInputCanClos
             text.Text = write(share);
     }
 
-    /// <summary>Null when the enemy has lost his last country.</summary>
-    private string? LostRelation(WorldSources world, CountriesBattleResultData battle) =>
-        BattleSideFacts.Owner.Read(world, battle.DefenceCountryBattleResult) is { } enemy && world.Players.PlayerIsAlive(enemy)
+    /// <summary>Null when it couldn't get worse, and when the enemy has lost his last country.</summary>
+    private static string? LostRelation(WorldSources world, CountriesBattleResultData battle) =>
+        battle.LostRelation > 0
+        && BattleSideFacts.Owner.Read(world, battle.DefenceCountryBattleResult) is { } enemy
+        && world.Players.PlayerIsAlive(enemy)
             ? world.Say(
-                Terms.CostsRelation,
-                world.Texts.GetCountryNameInText(enemy.BaseCountryKey),
-                Figures.Signed(-_diplomacy.GetPointsFromWar()))
+                Terms.CostsRelation, world.Texts.GetCountryNameInText(enemy.BaseCountryKey), Relations.Points(battle.LostRelation))
             : null;
 }
 

@@ -31,11 +31,15 @@ internal static class ForecastFacts
 
     public static readonly TextFact Losses = new(SayLosses);
 
-    /// <summary>How much worse the relation with the country's ruler gets.</summary>
-    public static readonly TextFact Relation = new((world, battle) => world.Say(
-        CountryFacts.IsHeldByOthers.Of(Target).Read(world, battle) ? Terms.CostsRelationEitherWay : Terms.CostsRelation,
-        CountryFacts.OwnerInText.Of(Target).Read(world, battle),
-        Figures.Signed(-world.Diplomacy.GetPointsFromWar())));
+    /// <summary>How much worse the relation with the country's ruler gets. Null when it can't be any worse.</summary>
+    public static readonly TextFact Relation = new((world, battle) =>
+        world.Relations.GetDiplomacyRelationsFromHostileWar(
+            world.Me.Key, Target.Read(world, battle)?.CurrentOwnerKey ?? "") is > 0 and var loss
+            ? world.Say(
+                CountryFacts.IsHeldByOthers.Of(Target).Read(world, battle) ? Terms.CostsRelationEitherWay : Terms.CostsRelation,
+                CountryFacts.OwnerInText.Of(Target).Read(world, battle),
+                Relations.Points(loss))
+            : null);
 
     public static readonly TextFact Take =
         new((world, battle) => world.Say(Terms.Take, CountryFacts.NameInText.Of(Target).Read(world, battle)));
@@ -50,9 +54,12 @@ internal static class ForecastFacts
     public static readonly TextFact Free =
         new((world, battle) => world.Say(Terms.FreeCountry, CountryFacts.NameInText.Of(Target).Read(world, battle)));
 
-    public static readonly TextFact FreeNote = new((world, battle) => IsFoughtFor(world, battle)
-        ? world.Say(Terms.BattleThere)
-        : world.Say(Terms.FreeNoteWithRelation, Figures.Whole(world.Diplomacy.GetPointsFromLiberation())));
+    public static readonly TextFact FreeNote = new((world, battle) =>
+        IsFoughtFor(world, battle) ? world.Say(Terms.BattleThere)
+        : world.Relations.GetDiplomacyRelationsFromFriendlyWar(
+            Target.Read(world, battle)?.BaseOwnerKey ?? "", world.Me.Key) is > 0 and var gain
+            ? world.Say(Terms.FreeNoteWithRelation, Relations.Points(gain))
+        : world.Say(Terms.FreeNote));
 
     private static bool IsFoughtFor(WorldSources world, CountriesBattleResultData battle) =>
         world.Wars.IsCountryInvolvedInBattle(battle.DefenceCountryBattleResult.MainCountry.Key);

@@ -71,6 +71,7 @@ public static partial class Terms
     public const string TakeEmpireNote = "WAR/take_empire_note";
     public const string TakeFreesNote = "WAR/take_frees_note";
     public const string FreeCountry = "WAR/free";
+    public const string FreeNote = "WAR/free_note";
     public const string FreeNoteWithRelation = "WAR/free_note_with_relation";
     public const string NoSoldiers = "NO_SOLDIERS_NOTIFICATION_TEXT";
 

@@ -85,6 +85,9 @@ public static class Relations
         _ => Terms.Devoted,
     };
 
+    /// <summary>12.5, for a gain or a loss.</summary>
+    public static string Points(double points) => Figures.Exact(Math.Round(points, 1));
+
     /// <summary>
     /// A better relation, and what it brings: "Relation +24 · brings Trade, Peace". Of several gifts, only the best two have room, and an
     /// alliance is more than all of them. The gain ends at the largest possible relation.
@@ -95,15 +98,15 @@ public static class Relations
         var relation = Math.Min(before + points, world.Relations.GetMaxRelationValue());
         points = relation - before;
         if (world.Diplomacy.GetPointsToVassalize() is var ally && before < ally && relation >= ally)
-            return world.Say(Terms.RelationWinsAlly, Figures.Exact(Math.Round(points, 1)));
+            return world.Say(Terms.RelationWinsAlly, Points(points));
 
         var reached = world.RelationBenefits.GetInactiveBenefits(playerKey, world.Me.Key)
             .Where(tier => tier.Threshold <= relation)
             .Select(tier => world.Texts.GetDiplomacyText(tier.BenefitKey + "_name"))
             .ToList();
         return reached.Count > 0
-            ? world.Say(Terms.RelationBrings, Figures.Exact(Math.Round(points, 1)), string.Join(", ", reached.TakeLast(2)))
-            : world.Say(Terms.RelationGrows, Figures.Exact(Math.Round(points, 1)));
+            ? world.Say(Terms.RelationBrings, Points(points), string.Join(", ", reached.TakeLast(2)))
+            : world.Say(Terms.RelationGrows, Points(points));
     }
 
     /// <summary>

@@ -47,6 +47,9 @@ public sealed class CountriesBattleResultData
     /// <summary>Whether he has lost followers or temples there, too.</summary>
     public bool IsFaithLost { get; internal set; }
 
+    /// <summary>By how much the relation of both rulers has become worse.</summary>
+    public float LostRelation { get; internal set; }
+
     /// <summary>
     /// Completes when the battle has been shown and the country belongs to the winner. Completed from the start for a forecast.
     /// </summary>
