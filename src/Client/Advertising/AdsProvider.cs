@@ -12,7 +12,8 @@ public interface IAdsProvider
 {
     /// <param name="placement">Where the player was asked.</param>
     /// <param name="onCompleted">Hears exactly once whether the reward is earned.</param>
-    void ShowReward(string placement, Action<bool>? onCompleted);
+    /// <param name="isAtOnce">Whether he goes even while he should rest. He rests afterwards.</param>
+    void ShowReward(string placement, Action<bool>? onCompleted, bool isAtOnce = false);
 
     /// <summary>Until there is something to earn again; 0 when that is now.</summary>
     double SecondsOfRest { get; }
@@ -43,9 +44,9 @@ public sealed partial class AdsProvider : IAdsProvider
 
     public double SecondsOfRest => Math.Max(_backAt - _clock.RealTime, 0);
 
-    public void ShowReward(string placement, Action<bool>? onCompleted)
+    public void ShowReward(string placement, Action<bool>? onCompleted, bool isAtOnce = false)
     {
-        if (SecondsOfRest > 0)
+        if (SecondsOfRest > 0 && !isAtOnce)
         {
             Say(string.Format(null, _terms.GetTranslation(Terms.CourierBack) ?? "{0}", Figures.Clock(Math.Ceiling(SecondsOfRest))));
             onCompleted?.Invoke(false);

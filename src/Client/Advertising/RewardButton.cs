@@ -19,7 +19,7 @@ public sealed partial class RewardButton : Component
     [Service] private IAdsProvider _ads;
     [Service] private ITermTables _terms;
     [Service] private ITutorialService _tutorial;
-    private (bool IsOffered, bool CostsTicket, int Tickets, double Minutes) _shown = (false, false, -1, 0);
+    private (bool IsOffered, bool CostsTicket, int Tickets, double Seconds) _shown = (false, false, -1, 0);
 
     /// <summary>Tells whether the reward is earned.</summary>
     public event Action<bool>? OnRewardWatched;
@@ -40,6 +40,12 @@ public sealed partial class RewardButton : Component
     /// </summary>
     public bool IsOffered { get; set; } = true;
 
+    /// <summary>
+    /// Where the game stands still, and the offer comes only once: the courier goes even while he should rest. Otherwise the best move would
+    /// be to leave the desk until he is back.
+    /// </summary>
+    public bool IsNowOrNever { get; init; }
+
     /// <summary>The ticket is only paid at <see cref="Pay"/>: until then the player may still change his mind.</summary>
     public bool IsPaidLater { get; init; }
 
@@ -47,7 +53,7 @@ public sealed partial class RewardButton : Component
     public bool IsOwed { get; private set; }
 
     /// <summary>Until the player can earn it again; 0 when that is now, or when he has a ticket.</summary>
-    public double SecondsOfRest => CostsTicket ? 0 : Math.Ceiling(_ads.SecondsOfRest);
+    public double SecondsOfRest => CostsTicket || IsNowOrNever ? 0 : Math.Ceiling(_ads.SecondsOfRest);
 
     /// <summary>Is seen while a ticket would be spent.</summary>
     public Widget? TicketState { get; init; }
@@ -59,8 +65,7 @@ public sealed partial class RewardButton : Component
     public static bool CanBeEarned(ITicketsService tickets, IAdsProvider ads) => tickets.HasTickets(1) || ads.SecondsOfRest <= 0;
 
     /// <summary>
-    /// Says what a decree and the courier are. Cards that open early show it to those who have no decree, until the lesson about them is
-    /// over.
+    /// Says what a decree and the courier are. Cards that open early show it until the lesson about them is over.
     /// </summary>
     public Label AboutText { get; } = new()
     {
@@ -89,7 +94,7 @@ public sealed partial class RewardButton : Component
 
     protected override void WhenEnabled()
     {
-        AboutText.Active = !CostsTicket && _tutorial.IsNeedToShowTutorial(TutorialType.Trade);
+        AboutText.Active = _tutorial.IsNeedToShowTutorial(TutorialType.Trade);
         ShowPrice();
     }
 
@@ -100,7 +105,7 @@ public sealed partial class RewardButton : Component
     private void ShowPrice()
     {
         var costsTicket = CostsTicket;
-        var now = (IsOffered, costsTicket, _tickets.CurrentTickets, Minutes: Math.Ceiling(SecondsOfRest / 60));
+        var now = (IsOffered, costsTicket, _tickets.CurrentTickets, SecondsOfRest);
         if (now == _shown)
             return;
 
@@ -110,8 +115,8 @@ public sealed partial class RewardButton : Component
         if (!NamesPrice)
             return;
 
-        Button.Interactable = IsOffered && now.Minutes <= 0;
-        Button.Note = now.Minutes > 0 ? Say(Terms.WaitForCourier, Figures.Whole(now.Minutes))
+        Button.Interactable = IsOffered && now.SecondsOfRest <= 0;
+        Button.Note = now.SecondsOfRest > 0 ? Say(Terms.WaitForCourier, Figures.Countdown(now.SecondsOfRest))
             : !costsTicket ? Say(Terms.ByCourier)
             : Say(now.CurrentTickets > 1 ? Terms.ForTicket : Terms.ForLastTicket, now.CurrentTickets);
     }
@@ -125,7 +130,7 @@ public sealed partial class RewardButton : Component
             return;
 
         if (!CostsTicket)
-            _ads.ShowReward(Placement, OnRewardWatched);
+            _ads.ShowReward(Placement, OnRewardWatched, IsNowOrNever);
         else if (IsPaidLater)
             OnRewardWatched?.Invoke(IsOwed = true);
         else

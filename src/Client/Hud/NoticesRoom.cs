@@ -77,9 +77,9 @@ internal sealed partial class NoticesRoom : Component
                 free += card.Size.Y + Notices.Gap;
 
         var (seen, waiting) = (0, 0);
-        Choose(static card => card.IsAlarm);
-        Choose(static card => card is { IsAlarm: false, IsBrief: true });
-        Choose(static card => card is { IsAlarm: false, IsBrief: false });
+        Choose(static card => card.NeverWaits);
+        Choose(static card => card is { NeverWaits: false, IsBrief: true });
+        Choose(static card => card is { NeverWaits: false, IsBrief: false });
         _explorations.ShareRoom(free);
 
         // Warnings may leave no room for this line, since the buttons of the units stand below. And two counts would be taken for one.
@@ -99,7 +99,7 @@ internal sealed partial class NoticesRoom : Component
 
                 // A waiting card is as high as the whole list, so its own height has to be measured.
                 var height = (card.IsWaiting ? card.Measure(Notices.Size).Y : card.Size.Y) + Notices.Gap;
-                card.IsWaiting = !card.IsAlarm && ((seen >= Most && !card.IsAskedFor) || height > free);
+                card.IsWaiting = !card.NeverWaits && ((seen >= Most && !card.IsAskedFor) || height > free);
                 if (card.IsWaiting)
                 {
                     waiting++;

@@ -41,7 +41,10 @@ public sealed class PoliciesSelectedSlotItemView : Widget
 
     public PoliciesSelectedSlotItemView()
     {
-        _reward = new RewardButton { Button = OpenButton, Placement = "policy_place", NamesPrice = true, IsPaidLater = true };
+        _reward = new RewardButton
+        {
+            Button = OpenButton, Placement = "policy_place", NamesPrice = true, IsPaidLater = true, IsNowOrNever = true,
+        };
         _reward.OnRewardWatched += Unlock;
         OpenButton.Add(_reward);
         _free = new Box

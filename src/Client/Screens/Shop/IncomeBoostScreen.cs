@@ -1,3 +1,5 @@
+using Client.Advertising;
+using Client.Hud;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Economy;
@@ -8,6 +10,7 @@ using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Values;
 using Game.Economy.Boosts;
+using Game.Rewards.Tickets;
 
 namespace Client.Screens.Shop;
 
@@ -79,15 +82,21 @@ public sealed partial class IncomeBoostHandler : RepeatedOffer
 /// <summary>Shows among the notices beside the map how much a boost brings, and for how long. A click extends it.</summary>
 public sealed partial class IncomeBoostPanel : Component
 {
-    private readonly NoticeCard _card = new() { IconImage = { Picture = Icons.Money }, Bar = { Active = true }, Active = false };
+    private readonly NoticeCard _card = new()
+    {
+        IconImage = { Picture = Icons.Money }, Bar = { Active = true }, NeverWaits = true, Active = false,
+    };
     [Service] private IIncomeBoostService _boosts;
     [Service] private WorldSources _world;
     [Service] private IGameplayScreensManager _screens;
+    [Service] private ITicketsService _tickets;
+    [Service] private IAdsProvider _ads;
+    [Service] private NotificationManager _notifications;
     private (int Seconds, int SecondsToNextEnd, int Percent) _shown;
 
     protected override void WhenCreated()
     {
-        _card.OnClick += () => _screens.ShowIncomeBoostScreen(isContinue: false);
+        _card.OnClick += Extend;
         Owner.Add(_card);
     }
 
@@ -104,6 +113,16 @@ public sealed partial class IncomeBoostPanel : Component
     protected override void WhenDisabled()
     {
         _boosts.OnTimeLeftUpdated -= ShowTimeLeft;
+    }
+
+    private void Extend()
+    {
+        // The game would stand still on a card that only says when the courier is back.
+        if (RewardButton.CanBeEarned(_tickets, _ads))
+            _screens.ShowIncomeBoostScreen(isContinue: false);
+        else
+            _notifications.ShowNotification(
+                _world.Say(Terms.CourierBack, Figures.Countdown(_ads.SecondsOfRest)), isHiddenAfterwards: true);
     }
 
     private void ShowTimeLeft(TimeSpan left, float share, int percent)

@@ -58,7 +58,7 @@ public sealed partial class ShopItem : Box
         TakeButton.Add(new TextTooltip
         {
             Ask = () => _ads.SecondsOfRest > 0 && !IsFree
-                ? _world.Say(Terms.CourierRests, Figures.Whole(Math.Ceiling(_ads.SecondsOfRest / 60)))
+                ? _world.Say(Terms.CourierRests, Figures.Countdown(_ads.SecondsOfRest))
                 : "",
         });
     }

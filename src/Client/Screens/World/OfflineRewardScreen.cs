@@ -32,7 +32,10 @@ public sealed partial class OfflineRewardScreen : CardScreen, IInputCanClosedUI
     [Service] private WorldSources _world;
     private OfflineRewardData _reward = null!;
 
-    public OfflineRewardScreen() => _double = new RewardButton { Button = DoubleButton, Placement = "offline_reward", NamesPrice = true };
+    public OfflineRewardScreen() => _double = new RewardButton
+    {
+        Button = DoubleButton, Placement = "offline_reward", NamesPrice = true, IsNowOrNever = true,
+    };
 
     public Button ReceiveButton { get; } = new() { Term = Terms.Receive, Look = ButtonLook.Answer };
 

@@ -38,7 +38,7 @@ public sealed partial class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanC
 
     public TimedEventPopUp()
     {
-        _reward = new RewardButton { Button = RewardButton, Placement = "timed_event", NamesPrice = true };
+        _reward = new RewardButton { Button = RewardButton, Placement = "timed_event", NamesPrice = true, IsNowOrNever = true };
         _resourceItem = new Row { Gap = 8, Children = [ResourceCount.Sign(_resource, 30), _resourceText] };
     }
 
@@ -82,6 +82,7 @@ public sealed partial class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanC
             Children = [_home.Show(CountryFacts.Flag.Of(PlayerFacts.Home), new Flag { Width = 36, Height = 27 }), _dayText],
         });
         _card.More.Add(new Row { Gap = 36, Margin = new Edges(0, 18, 0, 0), Children = [_moneyText, _resourceItem] });
+        _card.More.Add(_reward.AboutText);
         _resourceItem.Add(_resource);
         _card.Add(_home);
         AnswerButton.Look = ButtonLook.Answer;

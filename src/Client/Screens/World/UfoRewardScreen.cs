@@ -38,6 +38,7 @@ public sealed partial class UfoRewardScreen : CardScreen, IInputCanClosedUI
     {
         LeaderHead.Compose(Card, _world, new Picture("signs/ufo"));
         KeepButton.Add(_reward);
+        Card.More.Add(_reward.AboutText);
         Card.Answers = [_leave, KeepButton];
     }
 
