@@ -37,9 +37,10 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
     /// <summary>With more news waiting, those that only pass do so twice as fast.</summary>
     private const int MostWaiting = 2;
 
-    // Days of the calendar after which they are no news any more. Late in the game, and in fast years, there are more than the line can
-    // tell, and it would fall years behind; the list of all news still has them. There are most of temples.
-    private const int MostDaysOfWar = 90;
+    /// <summary>
+    /// Days of the calendar after which a temple is no news any more. Late in the game, and in fast years, there are more of them than the
+    /// line can tell, and it would fall years behind; the list of all news still has them.
+    /// </summary>
     private const int MostDaysOfTemple = 30;
 
     private readonly Queue<Heard> _waiting = [];
@@ -157,19 +158,18 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
     }
 
     /// <summary>
-    /// False for an announced attack whose battle has begun, for a conquest when the country has changed its owner again, and for all that
-    /// is no longer new.
+    /// False for an announced attack whose battle has begun, for a conquest when the country has changed its owner again, and for a temple
+    /// that is no longer new.
     /// </summary>
     private bool IsTrue(Heard heard)
     {
         var (actor, owner) =
             (NewsFacts.Owner.Read(_world, heard.News)?.CurrentOwnerKey, NewsFacts.Target.Read(_world, heard.News)?.CurrentOwnerKey);
-        var days = (_date.GetCurrentDate() - heard.News.Date).TotalDays;
         return heard.News switch
         {
             WarningBreakingNewsData => actor != owner && (heard.Attack is not { } attack || _world.World!.PlannedAttacks.Contains(attack)),
-            ColonizedCountryBreakingNewsData => days <= MostDaysOfWar && (owner == actor || owner == heard.OwnerKey),
-            _ => days <= MostDaysOfTemple,
+            ColonizedCountryBreakingNewsData => owner == actor || owner == heard.OwnerKey,
+            _ => (_date.GetCurrentDate() - heard.News.Date).TotalDays <= MostDaysOfTemple,
         };
     }
 
