@@ -278,8 +278,8 @@ internal sealed class FoughtLand : Widget
             else if (i < _colours.Length - 1)
                 canvas.ClipPath(CirclesTo(edges[i + 1]));
 
-            // The front would strike a name through.
-            if (i is 1 or 2)
+            // The front would strike a name through. Through a light, letters are read, and a gap in it would look like a notch.
+            if (!IsLight && i is 1 or 2)
                 _map.Room.CutNames(canvas, PaintBounds);
 
             if (IsLight)
