@@ -140,8 +140,7 @@ internal sealed class SeaName : MapMark
     /// <summary>The name of a country in the water right below it would be read as its next line.</summary>
     protected internal override float RoomAround => _isOcean ? base.RoomAround : 10;
 
-    /// <summary>Between the wide letters of an ocean, lines are seen well.</summary>
-    protected internal override bool CutsLines => !_isOcean;
+    protected internal override bool CutsLines => true;
 
     protected internal override float ScaleAt(float unit) =>
         _letters * unit < Smallest ? 0 : Math.Min(_letters * unit, Largest) / CountryName.LetterHeight;
