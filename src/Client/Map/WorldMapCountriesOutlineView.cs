@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Map.Ground;
 using Client.Shell;
+using Client.Views.Facts;
 using Engine.Widgets;
 using Foundation.Services;
 using Game.Progress.Tutorial;
@@ -23,12 +24,16 @@ public interface IWorldMapCountriesOutlineView
 /// <inheritdoc cref="IWorldMapCountriesOutlineView"/>
 public sealed partial class WorldMapCountriesOutlineView : BaseWorldMapView, IWorldMapCountriesOutlineView
 {
-    /// <summary>Distance in the colour space of the eye. On land with a closer colour, and among faiths, the line is white.</summary>
+    /// <summary>
+    /// Distance in the colour space of the eye. On land with a closer colour, for a player with such a colour, and among faiths, the line is
+    /// white.
+    /// </summary>
     private const float LikeLand = 0.15f;
 
     private readonly List<WorldCountryOutlinesData> _allWorldCountriesOutlines = [];
     [Service] private ITutorialService _tutorial;
     [Service] private OpeningQueue _queue;
+    [Service] private WorldSources _world;
     private string? _selected;
     private IReadOnlyList<MapCountry> _lit = [];
 
@@ -118,7 +123,9 @@ public sealed partial class WorldMapCountriesOutlineView : BaseWorldMapView, IWo
         if (outlines.AllOutlines[settings.Name] is { IsShown: false } outline)
         {
             var land = WorldMap.Ground.ColourOf(outline.Country);
-            outline.Colour = WorldMap.Ground.ShowsProvinces || land.SeenDistanceTo(settings.Style.Colour) < LikeLand
+            outline.Colour = WorldMap.Ground.ShowsProvinces
+                || land.SeenDistanceTo(settings.Style.Colour) < LikeLand
+                || PlayerFacts.Colour.Read(_world, _world.Me)?.SeenDistanceTo(settings.Style.Colour) < LikeLand
                 ? Theme.Paper
                 : settings.Style.Colour;
         }
