@@ -107,7 +107,16 @@ public sealed class MapUnitsViewTests : IDisposable
         Assert.Null(_player.Find<CountryVisitPanel>(panel => panel.IsOpen));
         Assert.Equal(0, Get<ShipAttackSystem>().GetCurrentCountMissiles(_ship));
 
-        _player.Until(() => _player.Find<SubmarineReportScreen>()?.IsOpen == true);
+        var counted = "";
+        _player.Until(() =>
+        {
+            var count = _player.FindAll<Label>().FirstOrDefault(label => label.Colour == Theme.Bad && label.Text.StartsWith('\u2212'));
+            counted = count?.Text ?? counted;
+            return _player.Find<SubmarineReportScreen>()?.IsOpen == true;
+        });
+
+        // What was counted beside the country's name, the report tells again.
+        Assert.Contains(counted.TrimStart('\u2212'), _player.Texts());
     }
 
     private T Get<T>() where T : class => _player.Program.Scenes.Active!.Container.Get<T>();

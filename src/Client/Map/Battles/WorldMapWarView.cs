@@ -209,12 +209,12 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         var launcher = isAtSea ? FindWaterFor(from, scale) : from;
         var missiles = strike.MissilesAttackCountryResult.MissilesBattleResult;
         var hits = field.Fire(missiles, colour, ColourOf(struck) ?? Rose, launcher: launcher).Length;
-        var lost = struck.ArmiesBattlesResults.Sum(army => army.GetTotalLosses());
+        var lost = struck.GetTotalArmiesLossPower();
         var isFromAbove = from.Y > place.Y;
         var lostText = new Label { Style = Text.Heading, Colour = Theme.Bad };
         var show = new StrikeShow(WorldMap, target, field, place)
         {
-            OnHit = count => lostText.Text = lost > 0 ? $"\u2212{Figures.Whole(lost * count / hits)}" : "",
+            OnHit = count => lostText.Text = lost > 0 ? $"\u2212{Figures.Power(lost * count / hits)}" : "",
         };
         show.Add(new MapMark
         {

@@ -18,8 +18,8 @@ internal sealed class StruckArmies : Column
     private static readonly Fact<CountryArmyBattleResultData, string?> Losses = new(
         (world, army) => world.Say(Terms.StrikeLosses, Figures.Whole(army.GetTotalLosses()), Figures.Whole(army.GetTotalStartValue())));
 
-    private static readonly Fact<CountryBattleResultData, string?> LostPower = new((_, country) =>
-        Figures.Power(country.ArmiesBattlesResults.Sum(army => army.GetTotalLossPower())));
+    private static readonly Fact<CountryBattleResultData, string?> LostPower = new(
+        (_, country) => Figures.Power(country.GetTotalArmiesLossPower()));
     private static readonly Fact<CountryBattleResultData, string?> OfPower = new((world, country) => world.Say(
         Terms.StrikePower, Figures.Power(country.ArmiesBattlesResults.Sum(army => army.GetTotalPower()))));
 

@@ -63,7 +63,7 @@ public sealed class CountriesBattleResultData
 
     /// <summary>The army power that one side has lost for good: to rockets, and when the armies met.</summary>
     public float GetLostPower(CountryBattleResultData side) =>
-        side.ArmiesBattlesResults.Sum(army => army.GetTotalLossPower())
+        side.GetTotalArmiesLossPower()
         + ((side == AttackCountryBattleResult
             ? DefenceCountryBattleResult
             : AttackCountryBattleResult).MissilesAttackBattleResult?.GetDestroyedPower()
@@ -98,6 +98,8 @@ public sealed class CountryBattleResultData(IGameCountryData country)
                 .Where(struck => struck.CountryArmy.BaseArmy.Key == army.CountryArmy.BaseArmy.Key)
                 .Sum(struck => struck.GetTotalLossPower());
     }
+
+    public float GetTotalArmiesLossPower() => ArmiesBattlesResults.Sum(army => army.GetTotalLossPower());
 
     public int GetTotalArmiesLosses() => ArmiesBattlesResults.Sum(army => army.GetTotalLosses());
 
