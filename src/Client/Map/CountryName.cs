@@ -72,7 +72,7 @@ public sealed class CountryName : NameOnLand
     /// <summary>Where a panel covers its usual place, its letters may shrink to this share to fit beside it.</summary>
     private const float LeastShare = 0.6f;
 
-    /// <summary>Units of the screen for each unit of the map, from which on friends and allies have a sign. Enemies always do.</summary>
+    /// <summary>Units of the screen for each unit of the map, from which on friends have a sign. Allies and enemies always do.</summary>
     private const float NearFriends = 26;
 
     /// <summary>Places for a name whose usual one is taken.</summary>
@@ -236,9 +236,6 @@ public sealed class CountryName : NameOnLand
             return bounds;
         }
     }
-
-    /// <summary>His land has a colour of his own, not that of allies.</summary>
-    private bool IsAllyWithEmpire => Standing == Standing.Ally && (IsAlwaysRead || Realm.Count > 0);
 
     private Company CompanyNow => GetInParents<GameMap>() is { } map ? CompanyAt(map.Room.Unit) ?? 0 : 0;
 
@@ -431,7 +428,7 @@ public sealed class CountryName : NameOnLand
         var letters = WishedLettersAt(unit);
         var flag = FliesFlagAt(unit) ? Company.Flag : Company.None;
         var flagAbove = flag == 0 || (IsAtWar && Ruler!.IsPlayer) ? Company.None : Company.FlagAbove;
-        var hasSign = Relations.SignOf(Standing) is not null && (Standing == Standing.Enemy || IsAllyWithEmpire || unit > NearFriends);
+        var hasSign = Relations.SignOf(Standing) is not null && (Standing is Standing.Ally or Standing.Enemy || unit > NearFriends);
         return hasSign && Fits(flag | Company.Sign, letters) ? flag | Company.Sign
             : Fits(flag, letters * LeastShareOfSmallest) ? flag
             : flagAbove != 0 && Fits(flagAbove, letters * LeastShareOfSmallest) ? flagAbove

@@ -6,6 +6,7 @@ using Client.Map.Layers;
 using Client.Map.Marks;
 using Client.Map.Units;
 using Client.Scenes;
+using Client.Views.Facts;
 using Driver;
 using Engine.Input;
 using Engine.Input.Raycasts;
@@ -56,7 +57,7 @@ public sealed class MapOfGameTests : IDisposable
     }
 
     [Fact]
-    public void The_land_of_an_ally_has_a_colour_of_its_own()
+    public void The_land_of_an_ally_is_neutral_and_his_sign_stands_beside_its_name()
     {
         var me = Get<IWorldPlayersManager>().GetMyPlayerData();
         Get<IWorldCountriesManager>().ExploreCountry(me.Key, World.Country("Spain").Key);
@@ -65,10 +66,10 @@ public sealed class MapOfGameTests : IDisposable
         var spain = Get<IWorldCountriesManager>().GetCountryData(World.Country("Spain").Key)!.BaseOwnerPlayerKey!;
         var relations = Get<IDiplomaticRelationsService>();
         relations.SetRelationValueFromTo(spain, me.Key, Get<IDiplomacyDataService>().GetPointsToVassalize(), isBothWays: true);
-        Assert.NotEqual(Theme.KnownLand, ColourOf("Spain"));
-
-        relations.SetRelationValueFromTo(spain, me.Key, 0, isBothWays: true);
+        _map.Camera.FlyTo(World.Country("Spain"), 0, 0.3f);
+        _player.Wait(0.5);
         Assert.Equal(Theme.KnownLand, ColourOf("Spain"));
+        Assert.Equal(Standing.Ally, _player.FindAll<CountryName>().Single(name => name.VisibleText == "Spain").Standing);
     }
 
     [Fact]

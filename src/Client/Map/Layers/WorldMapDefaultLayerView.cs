@@ -1,5 +1,4 @@
 using Client.Map.Ground;
-using Client.Views.Facts;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Values;
@@ -58,7 +57,6 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
     private static readonly OutlineStyle HomeLine = new() { Colour = Theme.Border.WithOpacity(0.8f), Width = 0.025f, IsOnLand = true };
 
     private CountryOutline? _home;
-    [Service] private WorldSources _world;
     [Service] private IWorldMapCountriesSurfacesView _surfaces;
     [Service] private IWorldCountriesProvinciesView _provinces;
 
@@ -69,12 +67,6 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
     public Colour DefaultFillCountryColor { get; init; } = Theme.KnownLand;
 
     public override WorldMapLayer GetWorldMapLayer() => WorldMapLayer.Default;
-
-    public override void Init()
-    {
-        base.Init();
-        _world.Relations.OnRelationChanged += ChangeRelation;
-    }
 
     public override void UpdateView()
     {
@@ -124,7 +116,7 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
         if (CountriesDataManager.GetCountrySettingsDataByKey(country.Key) is not { Name: var name })
             return;
 
-        // Foreign countries without colonies have no colour of their own on the map.
+        // Foreign countries without colonies have no colour of their own on the map, allies neither: a sign stands beside their name.
         var isKnown = me.Knows(country.Key);
         var ruler = isKnown && (owner == me || owner.ColonizedCountriesKeys.Count > 0) ? owner : null;
         SetRuler(name, ruler);
@@ -133,7 +125,7 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
         else if (ruler == me)
             SetMyCountryColor(name, country, me);
         else if (ruler is null)
-            SetCountryColor(name, (IsAlly(country) ? WorldColorsManager.OfAllies : ColourOf(null)).WithOpacity(TargetAlpha));
+            SetCountryColor(name, playerColor: null);
         else
             SetCountryColor(name, DefaultFillCountryColor.Towards(ColourOf(ruler.Color), PowerOf(ruler)).WithOpacity(TargetAlpha));
     }
@@ -176,17 +168,6 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
     public void SetCountryColor(string countryName, Colour targetColor) => _surfaces.SetCountrySurface(countryName, targetColor);
 
     protected override Colour GetDefaultCountryFillColor() => DefaultFillCountryColor;
-
-    protected override void WhenDestroyed() => _world.Relations.OnRelationChanged -= ChangeRelation;
-
-    private bool IsAlly(PlayerCountryData country) =>
-        _world.Countries.GetCountryGameData(country.Key) is { } data && CountryFacts.IsAlly.Read(_world, data);
-
-    private void ChangeRelation(string from, string to)
-    {
-        if (to == _world.Me.Key && WorldPlayersManager.GetPlayerData(from) is { } people)
-            UpdateWorldMapCountry(WorldCountriesManager.GetCountryData(people.BaseCountryKey));
-    }
 
     /// <summary>His home stands out from his empire.</summary>
     private void SetMyCountryColor(string name, PlayerCountryData country, PlayerData me)
