@@ -69,6 +69,9 @@ public sealed class CountryName : NameOnLand
     /// <summary>Their least height in units of the screen.</summary>
     private const float SmallestRuler = 12;
 
+    /// <summary>Units of the screen around them that stay free of the place of the capital.</summary>
+    private const float RoomForPin = 5;
+
     /// <summary>Where a panel covers its usual place, its letters may shrink to this share to fit beside it.</summary>
     private const float LeastShare = 0.6f;
 
@@ -545,7 +548,7 @@ public sealed class CountryName : NameOnLand
         return MapRect.At(new Vector2(Before(CompanyAt(unit) ?? 0) * letters, Height!.Value * letters / LetterHeight + line.Y) / 2, line);
     }
 
-    /// <summary>The farthest distance up to which the line can be read and lies on the land.</summary>
+    /// <summary>The farthest distance up to which the line can be read and lies on the land, beside the pin of the capital.</summary>
     private float FindNearRuler()
     {
         var farthest = float.MaxValue;
@@ -558,7 +561,8 @@ public sealed class CountryName : NameOnLand
 
             var line = LineAt(Ruler, unit);
             var place = Place + (AsideAt(unit, default, isSmall: false) + line.Center) / unit;
-            if (!IsOwn(World, MapRect.At(place, new Vector2(line.Width, line.Height) / unit)))
+            var area = MapRect.At(place, new Vector2(line.Width, line.Height) / unit);
+            if (!IsOwn(World, area) || area.Grown(RoomForPin / unit).Contains(_country.CapitalPosition))
                 break;
 
             farthest = unit;
