@@ -98,43 +98,26 @@ public sealed class WorldPlayersTests : IDisposable
     }
 
     [Fact]
-    public void Empires_that_are_seen_together_never_look_alike()
+    public void A_ruler_gets_a_colour_unlike_those_around_him_with_his_first_colony_and_keeps_it()
     {
         var world = _game.MakeWorld();
         using var played = new PlayedWorld(_game);
         var (players, countries) = (played.Get<IWorldPlayersManager>(), played.Get<IWorldCountriesManager>());
-        var (me, mine) = (players.GetMyPlayerData(), players.GetMyPlayerData().Color!.Hex);
-        var (large, small) = (PlayerOf("algeria_country"), PlayerOf("mali_country"));
+        var (me, large, small) = (players.GetMyPlayerData(), PlayerOf("algeria_country"), PlayerOf("mali_country"));
         Take(large, "libya_country");
-        Take(large, "tunisia_country");
         var known = large.Color!.Hex;
         small.Color = new PlayerColorData(known);
         Take(small, "niger_country");
         Assert.Equal(known, large.Color.Hex);
         Assert.True(Distance(large, small) > 0.1f);
 
-        // A new neighbour of the player always gives way.
-        large.Color = new PlayerColorData(mine);
+        // From then on everybody knows his land by it, whoever becomes his neighbour.
+        small.Color = new PlayerColorData(known);
+        Take(small, "chad_country");
+        Take(large, "tunisia_country");
         Take(me, "morocco_country");
-        Assert.Equal(mine, me.Color!.Hex);
-        Assert.True(Distance(large, me) > 0.1f);
-
-        // Large empires are seen together, wherever they lie.
-        var far = PlayerOf("brazil_country");
-        far.Color = new PlayerColorData(large.Color.Hex);
-        Take(far, "peru_country");
-        Assert.True(Distance(large, far) > 0.1f);
-
-        // Nor does one look like an ally of the player.
-        const string likeAllies = "#41A08F";
-        far.Color = new PlayerColorData(likeAllies);
-        Take(far, "bolivia_country");
-        Assert.NotEqual(likeAllies, far.Color.Hex);
-
-        // In a world that was saved before, they part when it goes on.
-        far.Color = new PlayerColorData(large.Color.Hex);
         played.Get<IWorldColorsManager>().Init();
-        Assert.True(Distance(large, far) > 0.1f);
+        Assert.Equal((known, known), (large.Color.Hex, small.Color.Hex));
 
         PlayerData PlayerOf(string home) => world.GetAllPlayers().Single(player => player.BaseCountryKey == home);
 

@@ -36,19 +36,11 @@ public interface IWorldColorsManager
 
 /// <inheritdoc cref="IWorldColorsManager"/>
 /// <remarks>
-/// Colours are given when a world begins. Only when two empires that look alike become neighbours, or both become large, the smaller one
-/// gets another.
+/// Colours are given when a world begins. With his first colony, a ruler may get another one that differs from those around him. From then
+/// on he keeps it: everybody knows his land by it.
 /// </remarks>
 public sealed partial class WorldColorsManager : BaseDisposableEventSubscriber, IWorldColorsManager, ICustomDataHandler, IInitializable
 {
-    /// <summary>
-    /// The land of the player's allies: they count for the victory. An empire of the same hue would seem to be one of them.
-    /// </summary>
-    public static readonly Colour OfAllies = Colour.Parse("#AEDCC6");
-
-    /// <summary>How close to that hue a colour may come: the cosine of their angle.</summary>
-    private const float LikeAllies = 0.8f;
-
     /// <summary>From so many colours, a player gets the one that differs most from those around him.</summary>
     private const int ColoursToChooseFrom = 200;
 
@@ -129,6 +121,7 @@ public sealed partial class WorldColorsManager : BaseDisposableEventSubscriber, 
             country => country.AIBehaviorData.Where(turn => turn.AIBehaviorTemplate == AIBehaviourTemplate.Aggressive)
                 .Sum(turn => turn.AIBehaviorTemplateChance));
         var others = (world.AIPlayers ?? []).OrderByDescending(PowerOf).ToList();
+        var uncoloured = others.FindAll(player => player.Color is null);
         foreach (var player in others.Take(GreatPowers))
         {
             GiveColour(world.PlayersColorsContainer, player, [.. ColoursAround(player, owners), .. powers], int.MaxValue, OfGreatPower);
@@ -139,8 +132,8 @@ public sealed partial class WorldColorsManager : BaseDisposableEventSubscriber, 
             _map.WorldMap.FindByKey(player.BaseCountryKey)?.Neighbours.Count))
             GiveColour(world.PlayersColorsContainer, player, ColoursAround(player, owners), ColoursToChooseFrom);
 
-        // In an older world, empires may have met before anybody looked at their colours.
-        EmpiresBySize().ForEach(KeepApart);
+        // In a custom game, some begin with colonies.
+        uncoloured.FindAll(HasColourOnMap).ForEach(KeepApart);
 
         void NotePower(PlayerData? player)
         {
@@ -255,36 +248,24 @@ public sealed partial class WorldColorsManager : BaseDisposableEventSubscriber, 
         }
     }
 
-    protected override void SubscribeToEvents() => _countries.OnPlayerColonizedCountry += KeepEmpiresApart;
+    protected override void SubscribeToEvents() => _countries.OnPlayerColonizedCountry += ColourEmpire;
 
-    protected override void UnsubscribeFromEvents() => _countries.OnPlayerColonizedCountry -= KeepEmpiresApart;
+    protected override void UnsubscribeFromEvents() => _countries.OnPlayerColonizedCountry -= ColourEmpire;
 
-    private void KeepEmpiresApart(PlayerCountryData country, PlayerData loser, PlayerData winner) => KeepApart(winner);
+    // With the home of another ruler, all his colonies come at once.
+    private void ColourEmpire(PlayerCountryData country, PlayerData loser, PlayerData winner)
+    {
+        if (winner.ColonizedCountriesKeys.IndexOf(country.Key) == 0)
+            KeepApart(winner);
+    }
 
     private void KeepApart(PlayerData empire)
     {
-        if (!HasColourOnMap(empire) || ColourOf(empire) is not { } colour)
-            return;
-
-        if (LooksAllied(colour) && !IsChosen(empire))
-        {
+        if (!IsChosen(empire)
+            && ColourOf(empire) is { } colour
+            && EmpiresBeside(empire).Exists(other =>
+                ColourOf(other.Player) is { } its && Apart(colour, its) * other.Distance < AlikeEmpires))
             ChangeColour(empire);
-            return;
-        }
-
-        var alike = EmpiresBeside(empire)
-            .Where(other => ColourOf(other.Player) is { } its && Apart(colour, its) * other.Distance < AlikeEmpires)
-            .Select(other => other.Player)
-            .ToList();
-        if (alike.Count == 0)
-            return;
-
-        // Colours that the player has chosen stay, and so does that of the larger empire, which everybody knows by now.
-        var size = empire.ColonizedCountriesKeys.Count;
-        if (!IsChosen(empire) && alike.Exists(other => IsChosen(other) || other.ColonizedCountriesKeys.Count >= size))
-            ChangeColour(empire);
-        else
-            alike.FindAll(other => !IsChosen(other)).ForEach(ChangeColour);
     }
 
     /// <summary>
@@ -301,14 +282,10 @@ public sealed partial class WorldColorsManager : BaseDisposableEventSubscriber, 
                 around.Add((its, distance));
 
         var owners = _players.GetAllPlayersData().ToLookup(other => other.Color?.Hex);
-        var (best, farthest) = (old, -1f);
-        if (ColourOf(player) is { } seen && !LooksAllied(seen))
-            farthest = DistanceTo(around, seen, atLeast: -1) ?? 0;
-
+        var (best, farthest) = (old, ColourOf(player) is { } seen ? DistanceTo(around, seen, atLeast: -1) ?? 0 : -1);
         foreach (var color in stack.Colors)
         {
             if (Colour.TryParse(color.Hex, out var colour)
-                && !LooksAllied(colour.ToEye())
                 && !owners[color.Hex].Any(other => HasColourOnMap(other) || IsChosen(other))
                 && DistanceTo(around, colour.ToEye(), atLeast: farthest) is { } distance)
                 (best, farthest) = (color, distance);
@@ -321,12 +298,6 @@ public sealed partial class WorldColorsManager : BaseDisposableEventSubscriber, 
             SetPlayerColor(hidden, old.Copy());
 
         SetPlayerColor(player, best.Copy());
-    }
-
-    private static bool LooksAllied(Vector3 seen)
-    {
-        var allies = OfAllies.ToEye();
-        return Vector2.Dot(Vector2.Normalize(new(seen.Y, seen.Z)), Vector2.Normalize(new(allies.Y, allies.Z))) > LikeAllies;
     }
 
     /// <summary>All other empires. Between neighbours and between large ones, the whole distance is needed.</summary>
