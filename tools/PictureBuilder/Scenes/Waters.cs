@@ -365,13 +365,15 @@ internal static class Waters
             (380, 900, 236, 80, 2, 0.4f),
         })
         {
-            for (var x = left; x < right; x += 13)
+            // The edges of wider rays would be seen.
+            const int width = 2;
+            for (var x = left; x < right; x += width)
             {
                 var y = foot + 34 * MathF.Sin(x / 120f + phase) + 14 * MathF.Sin(x / 47f + phase);
                 var high = tall * (0.75f + 0.35f * MathF.Sin(x / 31f + phase * 2));
                 var edge = MathF.Max(0.06f, MathF.Min(1, MathF.Min((x - left) / 160f, (right - x) / 160f)));
                 var alpha = strength * edge * (0.7f + 0.3f * MathF.Sin(x / 23f));
-                s.Fade(x, y - high, 13, high, [0, 0.6f, 0.84f, 1], green.WithAlpha(0), green.WithAlpha((byte)(97 * alpha)),
+                s.Fade(x, y - high, width, high, [0, 0.6f, 0.84f, 1], green.WithAlpha(0), green.WithAlpha((byte)(97 * alpha)),
                     bright.WithAlpha((byte)(178 * alpha)), bright.WithAlpha(0));
             }
         }
