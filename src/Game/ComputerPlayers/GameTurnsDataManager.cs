@@ -23,6 +23,12 @@ public sealed class GameTurnsSettingsData : IRemoteConfigsData
     public ArmamentSettingsData Armament { get; set; } = new();
     public PreachingSettingsData Preaching { get; set; } = new();
 
+    /// <summary>Whether a country ever plans an attack.</summary>
+    public bool DoesAttack(string countryKey) => CountryAIData.Exists(country =>
+        country.CountryKey == countryKey
+        && country.AIBehaviorData.Exists(static turn =>
+            turn is { AIBehaviorTemplate: AIBehaviourTemplate.Aggressive, AIBehaviorTemplateChance: > 0 }));
+
     [JsonIgnore]
     public bool IsValidate => SecondsForTurn > 0 && RandomActionPointsForEveryCountry > 0 && CountryAIData is { Count: > 0 };
 }

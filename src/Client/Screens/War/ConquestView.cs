@@ -2,6 +2,8 @@ using Client.Views.Facts;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Values;
+using Game.ComputerPlayers;
+using Game.Diplomacy;
 using Game.Events.Quests;
 using Game.World.Countries;
 
@@ -33,6 +35,7 @@ public sealed partial class ConquestView : Row
 
     private readonly Box _neighbour;
     [Service] private WorldSources _world;
+    [Service] private IGameTurnsDataManager _turns;
 
     public ConquestView()
     {
@@ -108,7 +111,9 @@ public sealed partial class ConquestView : Row
         return chip;
     }
 
-    /// <summary>Shows the strongest new neighbour. His face depends on how strong the player is beside him.</summary>
+    /// <summary>
+    /// Shows the strongest new neighbour. His face depends on how strong the player is beside him, and he threatens only if he may attack.
+    /// </summary>
     private void ShowNeighbour(IGameCountryData country)
     {
         var strongest = _world.Map.Value.FindByKey(country.Key)?.Neighbours
@@ -121,7 +126,8 @@ public sealed partial class ConquestView : Row
             return;
 
         var isAfraid = PowerOf(strongest) < PowerOf(home);
-        if (_world.TextVariants.DrawNew(isAfraid ? Terms.NeighbourAfraid : Terms.NeighbourCalm) is not { } words)
+        var mood = isAfraid ? Terms.NeighbourAfraid : MayAttack(strongest) ? Terms.NeighbourThreatens : Terms.NeighbourCalm;
+        if (_world.TextVariants.DrawNew(mood) is not { } words)
             return;
 
         _neighbour.Active = true;
@@ -129,6 +135,11 @@ public sealed partial class ConquestView : Row
         _face.Picture =
             (isAfraid ? ContentFacts.BeatenLeader : ContentFacts.LeaderPortrait).Of(CountryFacts.PeoplesLeader).Read(_world, strongest);
     }
+
+    private bool MayAttack(IGameCountryData country) =>
+        _world.OwnerOf(country) is { } ruler
+        && _turns.GetSettingsData().DoesAttack(ruler.BaseCountryKey)
+        && !_world.RelationBenefits.HasBenefit(ruler.Key, _world.Me.Key, RelationBenefitType.NonAggression);
 
     private double PowerOf(IGameCountryData country) => CountryFacts.UnitsPower.Read(_world, country) ?? 0;
 }

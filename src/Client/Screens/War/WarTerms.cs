@@ -93,6 +93,7 @@ public static partial class Terms
     public const string WorthOfGoods = "WAR/worth_of_goods";
     public const string NeighbourAfraid = "WAR/neighbour_afraid";
     public const string NeighbourCalm = "WAR/neighbour_calm";
+    public const string NeighbourThreatens = "WAR/neighbour_threatens";
     public const string Freed = "WAR/freed";
     public const string HeldOut = "WAR/held_out";
     public const string YouHaveLeft = "WAR/you_have_left";
