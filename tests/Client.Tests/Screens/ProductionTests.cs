@@ -117,6 +117,48 @@ public sealed class ProductionTests : IDisposable
     }
 
     [Fact]
+    public void The_bank_is_as_golden_as_a_factory_while_its_level_is_worth_the_price()
+    {
+        _me.Balance = 1_000_000;
+        OpenProduction();
+        var bank = _player.ThatSells(new CountryBuildingUpgradeShopItemData(_me.BaseCountryKey, BuildingKeys.Bank));
+        Assert.False(bank.IsSecond);
+
+        RaiseBankToTaxesAbroad();
+        _player.Wait(0.5);
+        Assert.True(bank.IsSecond);
+    }
+
+    [Fact]
+    public void Levels_of_the_bank_that_only_won_countries_feel_tell_what_they_bring()
+    {
+        _me.Balance = 1_000_000;
+        RaiseBankToTaxesAbroad();
+        foreach (var country in (string[])["spain_country", "italy_country"])
+            _world.Get<IWorldCountriesManager>().ColonizeCountry(_me, country);
+
+        _player.Wait(0.5);
+        OpenProduction();
+        var (told, income) = (_player.Texts(), _me.Income);
+        _player.Click(_player.ThatSells(new CountryBuildingUpgradeShopItemData(_me.BaseCountryKey, BuildingKeys.Bank)));
+        _player.Wait(0.5);
+
+        Assert.True(_me.Income > income);
+        Assert.Contains(Money.PerSecond(_me.Income - income), told);
+    }
+
+    [Fact]
+    public void A_level_of_richer_ground_is_shown_at_once()
+    {
+        _me.Balance = 1_000_000;
+        OpenProduction();
+        var ground = _player.Find<PurchaseRow>(row => row.NameText.Text == "Richer Ground")!;
+        _player.Click(ground.Button);
+        _player.Wait(0.3);
+        Assert.Equal(1, ground.Steps.Level);
+    }
+
+    [Fact]
     public void Only_own_factories_can_be_managed_and_only_the_home_boosts_resources()
     {
         const string boost = "Richer Ground";
@@ -268,6 +310,13 @@ public sealed class ProductionTests : IDisposable
         _screens.ShowCountryBuildingsScreen(
             _world.Get<IWorldCountriesManager>().GetCountryGameData(country ?? _me.BaseCountryKey)!, CountryBuildingScreenType.Production);
         _player.Wait(0.5);
+    }
+
+    /// <summary>From there on, its levels raise only the taxes of won countries.</summary>
+    private void RaiseBankToTaxesAbroad()
+    {
+        for (var level = 0; level < 15; level++)
+            _world.Get<IWorldBuildingsManager>().UpgradeBuildingInCountry(_me.BaseCountryKey, BuildingKeys.Bank);
     }
 
     private IGameProductionBuildingData Factory(int place) =>

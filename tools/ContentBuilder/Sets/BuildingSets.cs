@@ -75,14 +75,14 @@ public static class BuildingSets
                             (37_000, 8, "The mint has a desk in the cellar"), (48_000, 10, "The moon has opened an account"),
                             (62_000, 13, "The interest has interests")),
 
-                        // Once home has all that it needs, land brings more.
+                        // Once home has all that it needs, land brings more: with 40 countries, as much for its price as the level before.
                         .. Levels(
                             "bank",
                             16,
                             "countries you won pay {0} more taxes",
                             (key, level) => [General(key, Modifier.Multiply(level.Share, TagSets.IncomeOfColonies))],
-                            (80_000, 0.6, "A branch in every harbour"), (150_000, 0.6, "Its night trains carry only coins"),
-                            (270_000, 0.6, "Children draw it when they are asked to draw money")),
+                            (70_000, 0.8, "A branch in every harbour"), (80_000, 0.9, "Its night trains carry only coins"),
+                            (90_000, 1, "Children draw it when they are asked to draw money")),
                     ]),
             Building(
                 catalogue,

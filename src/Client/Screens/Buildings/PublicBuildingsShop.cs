@@ -4,6 +4,7 @@ using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Numbers;
 using Foundation.Services;
+using Game.Configuration.Keys;
 using Game.Economy.Shops;
 using Game.Rewards.Managers;
 using Game.World.Buildings;
@@ -18,6 +19,9 @@ public sealed partial class PublicBuildingsShop : Column
     /// <summary>Units of the screen: four cards are as high as the six factories beside them.</summary>
     private const float CardHeight = 171;
 
+    /// <summary>A level of the bank that pays for itself sooner is mostly a better purchase than a factory, and as golden.</summary>
+    private const double SecondsToPayBack = 3600;
+
     private static readonly Fact<IGameCountryData, IReadOnlyList<IGameBuildingData>?> All = new(
         (world, country) =>
             world.Get<IWorldBuildingsManager>().GetMainCountryOwnerGameBuildingsData(country.Key) is { Count: > 0 } buildings
@@ -29,6 +33,7 @@ public sealed partial class PublicBuildingsShop : Column
     private readonly CountryView _country = new();
     [Service] private IWorldCountryShop _shop;
     [Service] private CountryManagerGains _gains;
+    [Service] private WorldSources _world;
 
     public PublicBuildingsShop()
     {
@@ -53,11 +58,16 @@ public sealed partial class PublicBuildingsShop : Column
             : _shop.Sell(new CountryBuildingUpgradeShopItemData(country.Key, shown.Key)));
         var icon = building.Show(BuildingFacts.Icon, new Image { Width = 36, Height = 36, Tint = Theme.Bright, Anchors = Anchors.Centre });
         var name = building.Show(BuildingFacts.Name, new Label { Style = Text.Section });
-        var gain = building.Show(
-            new Fact<IGameBuildingData, string?>(
-                (world, shown) => GainOf(world, shown) is { Amount: > 0 } more ? world.Say(more) : null,
-                News.PublicBuildings | News.Incomes | News.Trade | News.Armies),
-            new Label { Style = Text.Small, Colour = Theme.Good, Smallest = 16 });
+        var gain = new Label { Style = Text.Small, Smallest = 16 };
+        building.Follow(
+            new Fact<IGameBuildingData, CountryManagerGain?>(GainOf, News.PublicBuildings | News.Incomes | News.Trade | News.Armies),
+            next =>
+            {
+                gain.Text = next is { } more ? _world.Say(more) : "";
+                gain.Colour = next is { Amount: > 0 } ? Theme.Good : null;
+                improve.IsSecond = building.Data is not { Key: BuildingKeys.Bank } bank
+                    || !(next?.Amount * SecondsToPayBack >= BuildingFacts.NextLevel.Read(_world, bank)?.UpgradePrice);
+            });
         return new Box
         {
             Style = BoxStyles.Row,

@@ -79,7 +79,7 @@ public sealed partial class WorldNews : IInitializable
         _armies.OnGameCountryWorldArmyUpdated += _ => Tell(News.Armies);
         _armies.OnMilitaryUpgraded += () => Tell(News.Armies);
         _armies.OnArmiesModified += _ => Tell(News.Armies);
-        _world.Stores.OnCountryResourceUpdated += (_, _) => Tell(News.Resources);
+        _world.Stores.OnCountryResourcesUpdated += _ => Tell(News.Resources);
         _world.Productions.OnCountryBuildingIncomeChanged += _ => Tell(News.Production);
         _world.Productions.OnBuildedProductionBuildingInCountry += (_, _) => TellSoon(News.Production);
         _world.Productions.OnUpgradedProductionBuilding += (_, _, _) => TellSoon(News.Production);

@@ -69,6 +69,8 @@ public sealed partial class CountryManagerGains
         {
             _ when tags.SetEquals(TagSets.Income) =>
                 new(CountryManagerGainKind.MoneyPerSecond, _earnings.GetTotalGain(Me.Key, share * IncomeOf(country).BaseCountryIncome)),
+            _ when tags.SetEquals(TagSets.IncomeOfColonies) =>
+                new(CountryManagerGainKind.MoneyPerSecond, share * _earnings.OfColoniesBeforeRaise(Me)),
             _ when tags.SetEquals(TagSets.ProductionCapacity) =>
                 new(
                     CountryManagerGainKind.MoneyPerSecond,
