@@ -69,6 +69,20 @@ public sealed class ArmyTests : IDisposable
     }
 
     [Fact]
+    public void The_button_for_the_most_units_is_always_there_and_grey_where_it_would_hire_nobody()
+    {
+        _me.Balance = 10_000;
+        Open(_me.BaseCountryKey);
+        var most = Assert.IsType<Button>(_player.WithText("Hire max"));
+        Assert.True(most.Interactable);
+
+        _me.Balance = 0;
+        _player.Wait(0.5);
+        Assert.Same(most, _player.WithText("Hire max"));
+        Assert.False(most.Interactable);
+    }
+
+    [Fact]
     public void The_levels_for_sale_are_those_of_the_army_on_show()
     {
         _me.Balance = 1_000_000;
@@ -262,6 +276,10 @@ public sealed class ArmyTests : IDisposable
         Assert.Contains(_player.Texts(), text => text.Contains($"{Figures.Exact(Math.Round(Power(), 1))} power")
             && text.Contains($"+{Math.Round((Power() / raw - 1) * 100)}%"));
         Assert.Contains($"+{Figures.Power(Math.Round(hire.Count * Power(), 1))} power", _player.Texts());
+
+        var ofAll = _player.FindAll<PurchaseButton>().Last(button => button.Verb == Terms.Hire && button.ActiveInHierarchy);
+        var open = _countries.GetMyCountryGameData()!.Armies.GetAllAbstractArmies()[0].GetUnlockedUnits();
+        Assert.Contains($"+{Figures.Power(open.Sum(unit => unit.PowerPerUnit.Value) * ofAll.Count)} power", _player.Texts());
 
         float Power() => _countries.GetMyCountryGameData()!.Armies.GetAllAbstractArmies()[0].Units[0].PowerPerUnit.Value;
     }

@@ -33,8 +33,8 @@ public static class ArmySets
         ("armoured_car_unit", "Armoured Cars", "apc", 270, 8, 0, "Fast on the road, nervous off it."),
         ("light_tank_unit", "Light Tanks", "tank", 470, 14, 0, "Fit on most bridges."),
         ("battle_tank_unit", "Battle Tanks", "battle-tank", 890, 27, 2, "Do not need the bridge."),
-        ("heavy_tank_unit", "Heavy Tanks", "tank-tread", 1580, 50, 4, "Arrive late, stay long."),
-        ("siege_tank_unit", "Siege Tanks", "mounted-knight", 2480, 90, 6, "Walls have stopped arguing with them."),
+        ("heavy_tank_unit", "Heavy Tanks", "great-war-tank", 1580, 50, 4, "Arrive late, stay long."),
+        ("siege_tank_unit", "Siege Tanks", "siege-tank", 2480, 90, 6, "Walls have stopped arguing with them."),
     ];
 
     // Icons of the upgrades for room and for training, for soldiers, drones and tanks.

@@ -114,6 +114,7 @@ public sealed class ArmyUnitsShop : Box
         var row = new ArmyUnitShopItemView(unit) { Grow = 1 };
         row.Hiring.IsSecond = _areSecond;
         _hirings.Add(row.Hiring);
+        unit.Follow(UnitFacts.PowerOfOne, _ => _hiringOfAll.ShowCount());
         return row;
     }
 

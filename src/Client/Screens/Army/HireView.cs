@@ -131,10 +131,6 @@ internal sealed partial class HireView : Row
     {
         var count = (int)_count.Value;
         _hire.Count = count;
-
-        // With the most chosen, it would do the same as the button above it. That keeps its place.
-        _max.Interactable = count < (int)_count.MaxValue;
-        _max.Alpha = _max.Interactable ? 1 : 0;
         OfferTick();
         var units = count * Math.Max(_kinds.Count, 1);
         _countText.Text = "+" + (units > MostInFull ? Figures.Short(units) : Figures.Whole(units));
@@ -158,7 +154,7 @@ internal sealed partial class HireView : Row
 
     private void LimitTo(int most)
     {
-        _count.Interactable = most > 0;
+        _count.Interactable = _max.Interactable = most > 0;
         _count.MaxValue = most;
     }
 }
