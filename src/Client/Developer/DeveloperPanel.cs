@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Client.Lessons;
+using Client.Views.Facts;
 using Engine.Display;
 using Engine.Input;
 using Engine.Objects;
@@ -34,6 +35,8 @@ namespace Client.Developer;
 /// <remarks>It is in the game only when the program was started with --developer.</remarks>
 public sealed partial class DeveloperPanel : Component
 {
+    private const StringSplitOptions TagParts = StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries;
+
     [Service] private Keyboard _keyboard;
     [Service] private IGameplayEconomyManager _economy;
     [Service] private IWorldStrategicResourcesManager _resources;
@@ -55,6 +58,7 @@ public sealed partial class DeveloperPanel : Component
     [Service] private IDiplomaticRelationsService _relations;
     [Service] private ScreenSettings _screen;
     [Service] private IPreferences _preferences;
+    [Service] private WorldSources _world;
     private Panel? _panel;
     private int _gifts;
 
@@ -71,21 +75,40 @@ public sealed partial class DeveloperPanel : Component
 
     private static Row Line(string name, string usual, Action<float> act)
     {
-        var field = new TextField { Text = usual, IsNumber = true, Width = 130, Height = 36 };
+        var field = NumberField(130, usual);
         var button = new Button { Caption = "Do it", Look = ButtonLook.Secondary, Height = 36 };
         button.OnClick += () =>
         {
-            if (float.TryParse(field.Text, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value))
+            if (Read(field) is { } value)
                 act(value);
         };
         return new Row { Gap = 12, Children = [new Label { Text = name, Style = Text.Small, Width = 170 }, field, button] };
     }
+
+    private static TextField NumberField(float width, string usual) =>
+        new() { Text = usual, IsNumber = true, Width = width, Height = 36 };
+
+    private static Row Named(string before, TextField field, string after) => new()
+    {
+        Gap = 6,
+        Children = [new Label { Text = before, Style = Text.Small }, field, new Label { Text = after, Style = Text.Small }],
+    };
+
+    private static float? Read(TextField field) =>
+        float.TryParse(field.Text, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value) ? value : null;
 
     private static Button Act(string name, Action act)
     {
         var button = new Button { Caption = name, Look = ButtonLook.Secondary, Height = 36, Grow = 1 };
         button.OnClick += act;
         return button;
+    }
+
+    private static Toggle Switch(string name, Action<bool> act)
+    {
+        var toggle = new Toggle { Caption = name, Look = ButtonLook.Secondary, Height = 36, Grow = 1 };
+        toggle.OnValueChanged += act;
+        return toggle;
     }
 
     private Panel Compose() => new()
@@ -103,16 +126,13 @@ public sealed partial class DeveloperPanel : Component
                     Line("Add money", "1000000", money => _economy.AddMoneyToMainPlayer(money)),
                     Line("Add tickets", "10", tickets => _tickets.AddTickets((int)tickets)),
                     Line("Add books", "100", books => _books.Set(Math.Max(_books.CurrentCount + (int)books, 0))),
-                    Line(
-                        "Add resources",
-                        "50",
-                        count => _resources.AddAllStrategicResourcesToCountry(_players.GetMyPlayerData().BaseCountryKey, (int)count)),
                     Line("Take countries", "5", count => TakeCountries((int)count)),
                     Line("Add months", "12", months => _date.DEBUG_AddMonths((int)months)),
                     Line("Speed of time", "10", speed => _time.SetGameTimeScale(speed, isSetCurrentNormalTime: true)),
                     Line("Speed of faith", "10", SpeedFaithUp),
                     Line("Frames a second", "60", rate => _screen.TargetFrameRate = (int)rate),
                     Line("Teach lesson 1 to 3", "1", lesson => Teach((TutorialType)(int)lesson)),
+                    ComposeResources(),
                     ComposeBattle(),
                     ComposeRelation(),
                     ComposeEffect(),
@@ -132,16 +152,40 @@ public sealed partial class DeveloperPanel : Component
                         Children =
                         [
                             Act("Let others conquer", LetOthersConquer),
-                            ComposeFreeSkills(),
+                            Switch("Free skills", _skills.SetFreeSkillsState),
                             Act("Forget settings", _preferences.DeleteAll),
                         ],
                     },
+                    ComposePowers(),
                 ],
             },
         ],
     };
 
-    private Row ComposeBattle()
+    private Row ComposeResources()
+    {
+        var kinds = _world.Goods.GetAllGameStrategicResourcesInfo();
+        var kind = new DropDown
+        {
+            Options = [new("All resources"), .. kinds.Select(info => new DropDownOption(info.Name))],
+            Value = 0,
+            Width = 170,
+            Height = 36,
+        };
+        var count = NumberField(70, "50");
+        return new Row { Gap = 8, Children = [kind, count, Act("Add", Add), Switch("Never full", _resources.SetUnlimitedStorageState)] };
+
+        void Add()
+        {
+            var (home, amount) = (_players.GetMyPlayerData().BaseCountryKey, (int)(Read(count) ?? 0));
+            if (kind.Value == 0)
+                _resources.AddAllStrategicResourcesToCountry(home, amount);
+            else
+                _resources.AddStrategicResourceToCountry(home, kinds[kind.Value - 1].Key, amount);
+        }
+    }
+
+    private Column ComposeBattle()
     {
         var countries = _countries.GetAllWorldCountriesData();
         var names = countries.ConvertAll(country => new DropDownOption(_countries.GetCountryGameData(country)?.Name ?? country.Key));
@@ -155,10 +199,32 @@ public sealed partial class DeveloperPanel : Component
         };
         var defender = new DropDown { Options = names, Width = 130, Height = 36 };
         var fight = Act("Fight", () => Meet((one, other) => _wars.AttackCountry(one, other)));
-        return new Row
+
+        // One battle for each attacker.
+        var series = new Dictionary<PlayerCountryData, PlayerCountryData>();
+        var (pause, waiting) = (NumberField(50, "2"), new Label { Text = "0", Style = Text.Strong });
+        return new Column
         {
             Gap = 8,
-            Children = [attacker, defender, fight, Act("Announce", () => Meet(Announce)), Act("Take", () => Meet(Take))],
+            Children =
+            [
+                new Row
+                {
+                    Gap = 8,
+                    Children = [attacker, defender, fight, Act("Announce", () => Meet(Announce)), Act("Take", () => Meet(Take))],
+                },
+                new Row
+                {
+                    Gap = 8,
+                    Children =
+                    [
+                        Act("Line up", () => Meet(LineUp)),
+                        waiting,
+                        Act("Fight in turn", () => FightInTurn().Forget()),
+                        Named("pause", pause, "s"),
+                    ],
+                },
+            ],
         };
 
         void Meet(Action<PlayerCountryData, PlayerCountryData> act)
@@ -178,6 +244,27 @@ public sealed partial class DeveloperPanel : Component
             if (_countries.GetCountryOwner(one.Key) is { } owner)
                 Give(other, owner);
         }
+
+        void LineUp(PlayerCountryData one, PlayerCountryData other)
+        {
+            series[one] = other;
+            waiting.Text = $"{series.Count}";
+        }
+
+        async Task FightInTurn()
+        {
+            foreach (var (one, other) in series.ToList())
+            {
+                if (_wars.AttackCountry(one, other) is not { } battle)
+                    return;
+
+                await battle.Ended;
+                await Delay.Game(Read(pause) ?? 0, Owner.WhileAlive);
+            }
+
+            series.Clear();
+            waiting.Text = "0";
+        }
     }
 
     /// <summary>Only relations with the player at this computer change.</summary>
@@ -189,7 +276,7 @@ public sealed partial class DeveloperPanel : Component
         var me = players.IndexOf(_players.GetMyPlayerData());
         var from = new DropDown { Options = names, Value = me, Width = 130, Height = 36 };
         var to = new DropDown { Options = names, Width = 130, Height = 36 };
-        var points = new TextField { Text = "50", IsNumber = true, Width = 70, Height = 36 };
+        var points = NumberField(70, "50");
         return new Row
         {
             Gap = 8,
@@ -207,42 +294,83 @@ public sealed partial class DeveloperPanel : Component
         };
     }
 
-    private Toggle ComposeFreeSkills()
-    {
-        var toggle = new Toggle { Caption = "Free skills", Look = ButtonLook.Secondary, Height = 36, Grow = 1 };
-        toggle.OnValueChanged += _skills.SetFreeSkillsState;
-        return toggle;
-    }
-
-    /// <summary>Changes any number of the player until the world is left. Its tags say which one.</summary>
-    private Row ComposeEffect()
+    /// <summary>Changes any number of the player, at most until the world is left. Its tags say which one.</summary>
+    private Column ComposeEffect()
     {
         var tags = new TextField { Hint = "tag, tag", Width = 170, Height = 36 };
-        var value = new TextField { Text = "0.1", IsNumber = true, Width = 70, Height = 36 };
-        return new Row
+        var value = NumberField(70, "0.1");
+        var kind = new DropDown
         {
-            Gap = 12,
+            Options = [new("Effect stays"), new("Effect ends"), new("Effect repeats")],
+            Value = 0,
+            Width = 170,
+            Height = 36,
+        };
+        var (years, months) = (NumberField(50, "1"), NumberField(50, "1"));
+        var (end, interval) = (Named("for", years, "years"), Named("every", months, "months"));
+        ShowTimes(0);
+        kind.OnValueChanged += ShowTimes;
+        return new Column
+        {
+            Gap = 8,
             Children =
             [
-                tags,
-                value,
-                Act("Add", () => Give(FloatModificatorOperation.Add)),
-                Act("Share", () => Give(FloatModificatorOperation.Multiply)),
+                new Row { Gap = 8, Children = [kind, interval, end] },
+                new Row
+                {
+                    Gap = 8,
+                    Children =
+                    [
+                        tags,
+                        value,
+                        Act("Add", () => Give(FloatModificatorOperation.Add)),
+                        Act("Share", () => Give(FloatModificatorOperation.Multiply)),
+                    ],
+                },
             ],
         };
 
+        void ShowTimes(int chosen) => (end.Active, interval.Active) = (chosen > 0, chosen == 2);
+
         void Give(FloatModificatorOperation operation)
         {
-            if (!float.TryParse(value.Text, CultureInfo.InvariantCulture, out var number) || !float.IsFinite(number))
+            if (Read(value) is not { } number)
                 return;
 
-            var change = new TagsFloatModificator(
-                operation, number, order: 1, tags.Text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries));
-            _effects.ActivateEffect(
-                new EffectSendData(
-                    _players.GetMyPlayerData().Key,
-                    "Debug",
-                    new ModificatorsEffectData { Key = $"Debug {++_gifts}", Modificators = [change] }));
+            var endTime = _date.GetCurrentDate().AddYears((int)(Read(years) ?? 1));
+            var effect = kind.Value switch
+            {
+                0 => new ModificatorsEffectData(),
+                1 => new TimedModificatorsEffectData { EndTime = endTime },
+                _ => new TimedModificatorsWithIntervalEffectData { EndTime = endTime, IntervalTimeMonths = (int)(Read(months) ?? 1) },
+            };
+            effect.Key = $"Debug {++_gifts}";
+            effect.Modificators = [new TagsFloatModificator(operation, number, order: 1, tags.Text.Split(',', TagParts))];
+            _effects.ActivateEffect(new EffectSendData(_players.GetMyPlayerData().Key, "Debug", effect));
+        }
+    }
+
+    /// <summary>Watches the armies of the strongest player, of one in the middle and of the weakest.</summary>
+    private Row ComposePowers()
+    {
+        var players = _players.GetAllPlayersData().Where(_players.PlayerIsAlive)
+            .OrderByDescending(player => PlayerFacts.ArmyPower.Read(_world, player)).ToList();
+        return new Row { Gap = 16, Children = [Watch(players[0]), Watch(players[players.Count / 2]), Watch(players[^1])] };
+
+        static Row Watch(PlayerData player)
+        {
+            var view = new PlayerView();
+            view.Init(player);
+            return new Row
+            {
+                Gap = 6,
+                Components = [view],
+                Children =
+                [
+                    view.Show(CountryFacts.Name.Of(PlayerFacts.Home), new Label { Style = Text.Small }),
+                    view.Show(PlayerFacts.ArmyPower, new Label { Style = Text.Strong }),
+                ],
+            };
         }
     }
 
