@@ -19,6 +19,7 @@ public sealed class WorldMap
     private readonly MapCountry[] _countries;
     private readonly MapProvince[] _provinces;
     private readonly Lazy<LandIndex> _land;
+    private readonly Lazy<LandRows> _rows;
     private readonly Lazy<float[]> _lakeWidths;
     private readonly SeaRoutes _sea;
 
@@ -37,6 +38,7 @@ public sealed class WorldMap
         _byName = _countries.ToDictionary(country => country.Name);
         _byKey = _countries.ToDictionary(country => country.Key);
         _land = new Lazy<LandIndex>(() => new LandIndex(Details[0]));
+        _rows = new Lazy<LandRows>(() => new LandRows(Details[0], _countries, _provinces));
         _lakeWidths = new Lazy<float[]>(() => [.. Details[0].Lakes.ToArray().Select(lake => Details[0].WidthOf(lake))]);
         _sea = new SeaRoutes(data.Sea, _land);
     }
@@ -96,6 +98,10 @@ public sealed class WorldMap
 
     /// <summary>Whether a point lies in the sea or in a large lake.</summary>
     public bool IsWater(Vector2 point) => _land.Value.OwnerAt(point) == MapBorder.Water || IsLake(point);
+
+    /// <summary>Whose land lies below a rectangle, such as a name or a mark: much sooner than by asking for its points.</summary>
+    /// <param name="isOwn">Which countries count as one's own. Keep it: a new one for each question would be garbage.</param>
+    public LandShares LandBelow(in MapRect area, Func<MapCountry, bool> isOwn) => _rows.Value.Below(area, isOwn);
 
     /// <summary>Whether a lake reaches into an area that is large enough to be seen there.</summary>
     public bool HasLake(in MapRect area)
@@ -161,6 +167,11 @@ public sealed class WorldMap
         return inside;
     }
 }
+
+/// <summary>How much of an area is land, from 0 to 1. The rest is water, also of lakes, or land that belongs to no country.</summary>
+/// <param name="Own">Land of the countries that count as one's own.</param>
+/// <param name="Foreign">Land of all other countries.</param>
+public readonly record struct LandShares(float Own, float Foreign);
 
 /// <summary>The built map is missing or damaged; the message names the file and the remedy.</summary>
 public sealed class MapFileException(string path, string fault, Exception? cause = null)
