@@ -1,10 +1,11 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Geography.Queries;
 
 /// <summary>
 /// Answers at once whose land a point is. The map is cut into cells; each knows the owner of its middle and the few
-/// border edges that run through it. From the middle to the point, the last border crossed decides.
+/// pieces of borders that run through it. From the middle to the point, the last border crossed decides.
 /// </summary>
 internal sealed class LandIndex
 {
@@ -19,59 +20,70 @@ internal sealed class LandIndex
     /// <summary>Whether a coast or a border between countries runs through a cell.</summary>
     private readonly bool[] _isParted = new bool[Columns * Rows];
     private readonly int[] _starts = new int[Columns * Rows + 1];
-    private readonly Edge[] _edges;
+    private readonly Line[] _lines;
 
     public LandIndex(MapDetail shapes)
     {
         _shapes = shapes;
-        Edge[] edges = [];
-        Parallel.Invoke(FillMiddles, () => edges = SortEdges());
-        _edges = edges;
+        Line[] lines = [];
+        Parallel.Invoke(FillMiddles, () => lines = SortLines());
+        _lines = lines;
     }
 
     /// <returns>The world index of a province, <see cref="MapBorder.Water"/> or <see cref="MapBorder.PlainLand"/>.</returns>
-    public int OwnerAt(Vector2 point)
+    public int OwnerAt(Vector2 point) => Find(point, isAboutCountries: false);
+
+    /// <summary>Like <see cref="OwnerAt"/>, for whoever only asks for the country: away from its borders, it answers much sooner.</summary>
+    /// <returns>Any province of the country there.</returns>
+    public int CompatriotAt(Vector2 point) => Find(point, isAboutCountries: true);
+
+    private int Find(Vector2 point, bool isAboutCountries)
     {
         if (!MapProjection.Frame.Contains(point))
             return MapBorder.Water;
 
         var (column, row) = (Column(point.X), Row(point.Y));
         var cell = row * Columns + column;
-        var middle = Middle(column, row);
         int owner = _middles[cell];
+        if (isAboutCountries && !_isParted[cell])
+            return owner;
+
+        var middle = Middle(column, row);
+        var (wayX, wayY) = ((double)point.X - middle.X, (double)point.Y - middle.Y);
         var nearest = 0.0;
         var points = _shapes.Points;
-        foreach (var edge in _edges.AsSpan(_starts[cell].._starts[cell + 1]))
+        foreach (ref readonly var line in _lines.AsSpan(_starts[cell].._starts[cell + 1]))
         {
-            // Does the edge cross the line from the middle to the point, and how far from the point?
-            var (from, to) = (points[edge.Start], points[edge.Start + 1]);
-            if (Cross(middle, point, from) > 0 == Cross(middle, point, to) > 0)
+            if (isAboutCountries && line.IsWithinCountry)
                 continue;
 
-            var pointSide = Cross(from, to, point);
-            var middleSide = Cross(from, to, middle);
-            if (pointSide > 0 == middleSide > 0)
-                continue;
+            var edges = points.Slice(line.Start, line.Edges + 1);
+            var to = edges[^1];
+            var isToLeft = IsLeft(to);
+            for (var i = edges.Length - 2; i >= 0; i--)
+            {
+                // Does the edge cross the line from the middle to the point, and how far from the point?
+                var (from, end, isEndLeft) = (edges[i], to, isToLeft);
+                (to, isToLeft) = (from, IsLeft(from));
+                if (isToLeft == isEndLeft)
+                    continue;
 
-            var closeness = middleSide / (middleSide - pointSide);
-            if (closeness <= nearest)
-                continue;
-            nearest = closeness;
-            owner = pointSide > 0 ? edge.Left : edge.Right;
+                var pointSide = Cross(from, end, point);
+                var middleSide = Cross(from, end, middle);
+                if (pointSide > 0 == middleSide > 0)
+                    continue;
+
+                var closeness = middleSide / (middleSide - pointSide);
+                if (closeness <= nearest)
+                    continue;
+                nearest = closeness;
+                owner = pointSide > 0 ? line.Left : line.Right;
+            }
         }
 
         return owner;
-    }
 
-    /// <summary>Like <see cref="OwnerAt"/>, for whoever only asks for the country: away from its borders, it answers much sooner.</summary>
-    /// <returns>Any province of the country there.</returns>
-    public int CompatriotAt(Vector2 point)
-    {
-        if (!MapProjection.Frame.Contains(point))
-            return MapBorder.Water;
-
-        var cell = Row(point.Y) * Columns + Column(point.X);
-        return _isParted[cell] ? OwnerAt(point) : _middles[cell];
+        bool IsLeft(Vector2 place) => wayX * ((double)place.Y - middle.Y) - wayY * ((double)place.X - middle.X) > 0;
     }
 
     private static int Column(float x) => Inside((int)((x - MapProjection.Left) * CellsPerUnit), Columns);
@@ -88,68 +100,59 @@ internal sealed class LandIndex
     private static double Cross(Vector2 from, Vector2 to, Vector2 point) =>
         ((double)to.X - from.X) * ((double)point.Y - from.Y) - ((double)to.Y - from.Y) * ((double)point.X - from.X);
 
-    private int CountEdges()
+    private Line[] SortLines()
     {
+        // For each cell the last line that was found, and for each line the one before it in its cell.
+        var last = new int[_middles.Length];
+        Array.Fill(last, -1);
+        var lines = new List<(Line Line, int Before)>(_shapes.Points.Length / 4);
         foreach (ref readonly var border in _shapes.Borders)
         {
             var points = _shapes.PointsOf(border);
             var from = CellAt(points[0]);
-            foreach (var point in points[1..])
+            for (var i = 1; i < points.Length; i++)
             {
-                var to = CellAt(point);
-                if (from == to)
-                {
-                    _starts[to.Row * Columns + to.Column]++;
-                    continue;
-                }
-
+                var to = CellAt(points[i]);
                 var (left, right) = from.Column < to.Column ? (from.Column, to.Column) : (to.Column, from.Column);
                 var (bottom, top) = from.Row < to.Row ? (from.Row, to.Row) : (to.Row, from.Row);
                 for (var row = bottom; row <= top; row++)
-                {
                     for (var column = left; column <= right; column++)
-                        _starts[row * Columns + column]++;
-                }
+                        Add(row * Columns + column, border, border.Start + i - 1);
 
                 from = to;
             }
         }
 
-        // For now each start is the end of its cell. It moves back by one with each edge that is filled in.
-        var total = 0;
-        for (var cell = 0; cell < _starts.Length; cell++)
-            _starts[cell] = total += _starts[cell];
-        return total;
-    }
-
-    private Edge[] SortEdges()
-    {
-        var edges = new Edge[CountEdges()];
-        foreach (ref readonly var border in _shapes.Borders)
+        var sorted = new Line[lines.Count];
+        var count = 0;
+        for (var cell = 0; cell < last.Length; cell++)
         {
-            var points = _shapes.PointsOf(border);
-            var edge = new Edge(border.Start, (short)border.Left, (short)border.Right);
-            var from = CellAt(points[0]);
-            foreach (var point in points[1..])
-            {
-                var to = CellAt(point);
-                var (left, right) = from.Column < to.Column ? (from.Column, to.Column) : (to.Column, from.Column);
-                var (bottom, top) = from.Row < to.Row ? (from.Row, to.Row) : (to.Row, from.Row);
-                for (var row = bottom; row <= top; row++)
-                {
-                    for (var column = left; column <= right; column++)
-                    {
-                        edges[--_starts[row * Columns + column]] = edge;
-                        _isParted[row * Columns + column] |= border.Kind != BorderKind.Province;
-                    }
-                }
-
-                edge = edge with { Start = edge.Start + 1 };
-                from = to;
-            }
+            _starts[cell] = count;
+            for (var line = last[cell]; line >= 0; line = lines[line].Before)
+                sorted[count++] = lines[line].Line;
         }
 
-        return edges;
+        _starts[^1] = count;
+        return sorted;
+
+        void Add(int cell, in MapBorder border, int edge)
+        {
+            ref var known = ref last[cell];
+            if (known >= 0)
+            {
+                ref var line = ref CollectionsMarshal.AsSpan(lines)[known].Line;
+                if (line.Start + line.Edges == edge)
+                {
+                    line.Edges++;
+                    return;
+                }
+            }
+
+            var isWithinCountry = border.Kind == BorderKind.Province;
+            lines.Add((new Line(edge, (short)border.Left, (short)border.Right, isWithinCountry) { Edges = 1 }, known));
+            known = lines.Count - 1;
+            _isParted[cell] |= !isWithinCountry;
+        }
     }
 
     /// <summary>Along each row of middles, the land behind a border has all middles up to the next border.</summary>
@@ -197,6 +200,10 @@ internal sealed class LandIndex
 
     private static (int Column, int Row) CellAt(Vector2 point) => (Column(point.X), Row(point.Y));
 
-    /// <param name="Start">Where the edge starts among the points of the shapes; it ends at the next one.</param>
-    private readonly record struct Edge(int Start, short Left, short Right);
+    /// <summary>The piece of a border that runs through a cell.</summary>
+    /// <param name="Start">Where its first edge starts among the points of the shapes; each edge ends where the next one starts.</param>
+    private record struct Line(int Start, short Left, short Right, bool IsWithinCountry)
+    {
+        public ushort Edges { get; set; }
+    }
 }
