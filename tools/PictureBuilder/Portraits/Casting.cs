@@ -8,7 +8,7 @@ namespace PictureBuilder.Portraits;
 /// <param name="Kind">0 leads a company, 1 soldiers, 2 a community.</param>
 /// <param name="Temper">His character in the texts.</param>
 /// <param name="Thing">The thing that shows his nickname: one of <see cref="Things"/>, or a hat.</param>
-public sealed record Sitter(string Seed, int Kind, bool IsWoman, string Region, string Temper, string Thing);
+public sealed record Sitter(string Seed, int Kind, bool IsWoman, string Region, string Temper, string Thing, bool HasHeadscarf = false);
 
 /// <summary>Decides what people look like.</summary>
 public static partial class Casting
@@ -212,6 +212,9 @@ public static partial class Casting
 
     private static Hat PickHat(Sitter sitter, Origin origin, bool isCoiled, Dice dice)
     {
+        if (sitter.HasHeadscarf)
+            return Hat.Headscarf;
+
         if (sitter.Kind == 1)
             return dice.Number(1, 20) switch
             {
@@ -341,6 +344,8 @@ public static partial class Casting
                 sitter.IsWoman ? Clothes.Blouse : Clothes.Waistcoat,
             ],
         };
+        if (sitter.HasHeadscarf)
+            choice = [.. choice.Where(clothes => clothes != Clothes.Scarf)];
         return origin.IsCold && dice.OneIn(5) ? Clothes.FurCollar : dice.Pick(choice);
     }
 
@@ -362,7 +367,8 @@ public static partial class Casting
                 && hair is not (HairStyle.Long or HairStyle.Bob or HairStyle.BigCurls or HairStyle.Afro) =>
                 Habit.Pencil,
             3 when !sitter.IsWoman && age > 0.5f => Habit.Pipe,
-            4 or 5 when way != Way.Worn && clothes is Clothes.Shawl or Clothes.Cardigan or Clothes.RollNeck => Habit.Brooch,
+            4 or 5 when way != Way.Worn && !sitter.HasHeadscarf && clothes is Clothes.Shawl or Clothes.Cardigan or Clothes.RollNeck =>
+                Habit.Brooch,
             6 or 7 or 8 when clothes == Clothes.Suit => Habit.Kerchief,
             _ => Habit.None,
         };

@@ -32,7 +32,7 @@ public sealed class Hair(Easel easel, Look look, Face face)
     /// <summary>The hat hides the top of the head, and with it most of the hair.</summary>
     private bool IsCovered => look.Hat is not (Hat.None or Hat.Band or Hat.Wreath or Hat.Blossom);
 
-    private bool IsWrapped => look.Hat == Hat.Wrap;
+    private bool IsWrapped => look.Hat is Hat.Wrap or Hat.Headscarf;
 
     private int PlaitSide => look.IsThingOnLeft ? 1 : -1;
 

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace PictureBuilder.Portraits;
 
 /// <summary>Draws hats, glasses and earrings.</summary>
@@ -14,6 +16,7 @@ public sealed class Headwear(Easel easel, Look look, Face face)
         Hat.Baker => 222 + Lift,
         Hat.WoolCap => 206 + Lift,
         Hat.TopHat => 246 + Lift,
+        Hat.Headscarf => look.Head.Forehead + 36,
         Hat.None or Hat.Band or Hat.Blossom or Hat.Wreath => look.Head.Forehead + (look.Hair == HairStyle.TopKnot ? 80 : 36),
         _ => 190 + Lift,
     };
@@ -105,6 +108,9 @@ public sealed class Headwear(Easel easel, Look look, Face face)
             case Hat.Wrap:
                 Fitted(PaintWrap);
                 break;
+            case Hat.Headscarf:
+                PaintHeadscarf();
+                break;
             case Hat.Band:
                 Fitted(PaintBand);
                 break;
@@ -164,7 +170,7 @@ public sealed class Headwear(Easel easel, Look look, Face face)
 
     public void PaintEarrings()
     {
-        if (!look.HasEarrings || look.Hat == Hat.Wrap && look.Head == HeadShape.Long)
+        if (!look.HasEarrings || look.Hat == Hat.Headscarf || look.Hat == Hat.Wrap && look.Head == HeadShape.Long)
             return;
         foreach (var side in new[] { -1, 1 })
             if (side * look.Turn <= 0.45f)
@@ -308,6 +314,47 @@ public sealed class Headwear(Easel easel, Look look, Face face)
         easel.Form(
             Easel.Smooth([(-44, -186), (-74, -236), (-30, -236), (-12, -200), (18, -240), (58, -224), (14, -184)]), cloth.Lit(0.1f), 0.3f);
         easel.Ball(-14, -194, 22, 18, cloth.Dark(0.1f));
+    }
+
+    /// <summary>It lies around the face, is laid once under the chin, and falls over the shoulders.</summary>
+    private void PaintHeadscarf()
+    {
+        var cloth = _colour;
+        var (temple, forehead, cheek, jaw, chin) =
+            (look.Head.Temple, look.Head.Forehead, look.Head.Cheek, look.Head.Jaw, look.Head.ChinDown);
+        var throat = look.Head.JawDown + 12;
+
+        // The face looks out from the forehead to the chin; hair and ears are covered.
+        var opening = face.Points(-2);
+        foreach (var (i, x, y) in new[] { (1, 0.54f, -0.62f), (2, 0.93f, -0.22f), (10, -0.93f, -0.22f), (11, -0.54f, -0.62f) })
+            opening[i] = (x * temple, y * forehead);
+        opening[0] = (0, -0.72f * forehead);
+        opening[6].Y = chin + 3;
+
+        (float X, float Y)[] half =
+        [
+            (0.7f * temple, -1.03f * forehead), (MathF.Max(1.13f * temple, cheek + 6), -0.46f * forehead), (cheek + 24, 14),
+            (jaw + 36, throat), (jaw + 62, chin + 44), (126, chin + 112), (64, chin + 152),
+        ];
+        var whole = Easel.Smooth(
+            [(0, -1.17f * forehead), .. half, (0, chin + 164), .. half.Reverse().Select(point => (-point.X, point.Y))]);
+        easel.Form(whole.Op(Easel.Smooth(opening), SKPathOp.Difference), cloth, 0.1f);
+        easel.Line(
+            $"M{-jaw - 20} {chin + 60}Q-60 {chin + 110} -50 {chin + 146}M{jaw + 30} {chin + 66}Q70 {chin + 110} 56 {chin + 140}",
+            cloth.Dark(0.24f),
+            4);
+
+        // The last turn of the cloth, from one ear under the chin to the other shoulder.
+        var turn = Easel.Band(
+            [(-cheek - 16, 34), (-jaw - 8, throat), (-0.4f * jaw, chin + 8), (0.4f * jaw, chin + 12), (jaw + 26, throat + 8)],
+            [(-cheek - 22, 34), (-jaw - 38, throat + 14), (-0.4f * jaw, chin + 68), (0.5f * jaw, chin + 92), (jaw + 64, chin + 50)]);
+        easel.Form(turn, cloth.Lit(0.12f), 0.16f);
+        easel.Line(
+            Easel.Smooth(
+                [(-jaw - 20, throat + 12), (-0.4f * jaw, chin + 38), (0.45f * jaw, chin + 52), (jaw + 40, chin + 26)], closed: false),
+            cloth.Dark(0.18f),
+            4);
+        easel.Line(Easel.Smooth([.. opening[10..], .. opening[..3]], closed: false), cloth.Lit(0.34f), 5);
     }
 
     private void PaintBand()

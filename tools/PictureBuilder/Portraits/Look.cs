@@ -15,7 +15,7 @@ public enum Beard
 
 public enum Hat
 {
-    None, FlatCap, WoolCap, Straw, Bowler, Officer, Beret, Wrap, Band, Helmet, Fur, Baker, Wreath, Blossom, Sun, TopHat, Hood,
+    None, FlatCap, WoolCap, Straw, Bowler, Officer, Beret, Wrap, Band, Helmet, Fur, Baker, Wreath, Blossom, Sun, TopHat, Hood, Headscarf,
 }
 
 public enum Glasses

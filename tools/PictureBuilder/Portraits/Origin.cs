@@ -41,6 +41,7 @@ public sealed record Origin(
         "Caribbean" => new(6, 14, Black, 7, 0, Creased),
         "Central America" => new(4, 9, Dark, 1, 0, AllLids),
         "South America" => new(3, 10, Dark, 2, 1, AllLids),
+        "Inner Asia and Arctic" => new(5, 8, Black, 0, 0, Smooth, IsCold: true),
         "Northern America" => new(0, 13, Mixed, 3, 4, AllLids, IsCold: true),
         "Australia and New Zealand" => new(0, 10, Mixed, 2, 4, Creased),
         _ => throw new InvalidDataException($"'{region}' is no region whose people are known."),

@@ -16,25 +16,19 @@ public static class Animals
         ["owl"] = new(Way.OnShoulder, (easel, _) => Owl(easel)),
         ["falcon"] = new(Way.OnShoulder, (easel, _) => Falcon(easel)),
         ["chameleon"] = new(Way.OnShoulder, (easel, _) => Chameleon(easel)),
-        ["monkey"] = new(Way.OnShoulder, (easel, _) => Monkey(easel)),
         ["cat"] = new(Way.InArm, (easel, _) => Cat(easel, "#D08A4A", "#8F4F38")),
         ["grey-cat"] = new(Way.InArm, (easel, _) => Cat(easel, "#7E8590", "#4E5560")),
         ["rabbit"] = new(Way.InArm, (easel, _) => Rabbit(easel)),
-        ["lamb"] = new(Way.InArm, (easel, _) => Lamb(easel)),
         ["bear"] = new(Way.Beside, (easel, _) => Bear(easel)),
         ["tiger"] = new(Way.Beside, (easel, _) => BigCat(easel, "#D98A3C", isStriped: true)),
         ["jaguar"] = new(Way.Beside, (easel, _) => BigCat(easel, "#D6A24E", isStriped: false)),
         ["wolf"] = new(Way.Beside, (easel, _) => Wolf(easel)),
-        ["horse"] = new(Way.Beside, (easel, _) => Horse(easel, "#8A4F32", "#2B1F1C", "#E9DFCF", 34)),
-        ["gold-horse"] = new(Way.Beside, (easel, _) => Horse(easel, "#D2A45C", "#F0E0BC", "#F4EAD6", 34)),
-        ["donkey"] = new(Way.Beside, (easel, _) => Horse(easel, "#8C8682", "#4A4543", "#D9D2C6", 78)),
+        ["horse"] = new(Way.Beside, (easel, _) => Horse(easel, "#8A4F32", "#2B1F1C", "#E9DFCF")),
+        ["gold-horse"] = new(Way.Beside, (easel, _) => Horse(easel, "#D2A45C", "#F0E0BC", "#F4EAD6")),
         ["camel"] = new(Way.Beside, (easel, _) => Camel(easel)),
         ["llama"] = new(Way.Beside, (easel, bright) => Llama(easel, bright)),
-        ["ox"] = new(Way.Beside, (easel, _) => Ox(easel, "#B98A5E", 118)),
-        ["cow"] = new(Way.Beside, (easel, _) => Ox(easel, "#E4DACA", 52)),
-        ["yak"] = new(Way.Beside, (easel, _) => Ox(easel, "#4A3A34", 92)),
-        ["goat"] = new(Way.Beside, (easel, _) => Goat(easel, "#D9CDBB")),
-        ["black-goat"] = new(Way.Beside, (easel, _) => Goat(easel, "#3B3436")),
+        ["ox"] = new(Way.Beside, (easel, _) => Ox(easel)),
+        ["goat"] = new(Way.Beside, (easel, _) => Goat(easel)),
         ["elephant"] = new(Way.Beside, (easel, _) => Elephant(easel)),
         ["stork"] = new(Way.Beside, (easel, _) => Stork(easel)),
         ["crocodile"] = new(Way.Beside, (easel, _) => Crocodile(easel)),
@@ -43,7 +37,6 @@ public static class Animals
         ["blue-frog"] = new(Way.OnPalm, (easel, _) => Frog(easel, "#3F77B4")),
         ["turtle"] = new(Way.OnPalm, (easel, _) => Turtle(easel)),
         ["butterfly"] = new(Way.OnPalm, (easel, _) => Butterfly(easel)),
-        ["chick"] = new(Way.OnPalm, (easel, _) => Chick(easel)),
     };
 
     private static void Parrot(Easel e, Ink body, Ink tail, Ink crown)
@@ -146,27 +139,6 @@ public static class Animals
         e.Line("M-26 -10V14M30 -8V14", skin.Dark(0.25f), 12);
     }
 
-    private static void Monkey(Easel e)
-    {
-        Ink fur = "#7A5238";
-        Ink face = "#DDB38A";
-        e.Line("M40 -10Q110 10 84 90Q70 120 52 102", fur.Dark(0.1f), 12);
-        e.Form(Easel.Smooth([(-36, -86), (36, -86), (56, -30), (34, 8), (-34, 8), (-56, -30)]), fur, 0.22f);
-        foreach (var side in Sides)
-            e.Ball(side * 54, -128, 18, 20, face.Dark(0.1f));
-        e.Ball(0, -128, 52, 50, fur, 0.2f);
-        e.Shape(Easel.Smooth([(-36, -144), (-14, -152), (0, -142), (14, -152), (36, -144), (34, -110), (0, -82), (-34, -110)]), face);
-        foreach (var side in Sides)
-        {
-            e.Oval(side * 16, -130, 6, 7, Eye);
-            e.Oval(side * 16 - 2, -133, 2, 2, "#FFFFFF");
-        }
-
-        e.Line("M-15 -102Q0 -92 15 -102", "#6B3A2A", 4);
-        e.Line("M-3 -114h6", "#6B3A2A", 4);
-        e.Line("M-40 -50Q-46 -10 -24 2M40 -50Q46 -10 24 2", fur.Dark(0.25f), 15);
-    }
-
     private static void Cat(Easel e, Ink fur, Ink stripes)
     {
         e.Form(Easel.Smooth([(-88, 120), (-80, 30), (-40, 0), (40, 0), (84, 40), (96, 120)]), fur, 0.12f);
@@ -205,25 +177,6 @@ public static class Animals
 
         e.Shape("M-8 0H8L0 9Z", "#C9807C");
         e.Line("M0 9V15M0 15Q-8 21 -13 16M0 15Q8 21 13 16", "#8A6A66", 2.6f);
-    }
-
-    private static void Lamb(Easel e)
-    {
-        Ink wool = "#ECE4D6";
-        for (var i = 0; i < 11; i++)
-            e.Ball(-74 + i % 4 * 48 + i / 4 * 6, 40 + i / 4 * 34, 33, 30, i % 2 == 0 ? wool : wool.Dark(0.06f), 0.18f);
-        foreach (var side in Sides)
-            e.Form(Easel.Smooth([(side * 34, -42), (side * 84, -44), (side * 80, -20), (side * 40, -20)]), "#8D7264", 0.3f);
-        e.Form(Easel.Smooth([(-40, -56), (40, -56), (40, -6), (24, 34), (-24, 34), (-40, -6)]), "#A88C7A", 0.16f);
-        for (var i = 0; i < 5; i++)
-            e.Ball(-38 + i * 19, -64 - MathF.Sin(i / 4f * MathF.PI) * 14, 20, 18, wool, 0.16f);
-        foreach (var side in Sides)
-        {
-            e.Oval(side * 20, -20, 6, 7, Eye);
-            e.Oval(side * 20 - 2, -23, 2, 2, "#FFFFFF");
-        }
-
-        e.Line("M-8 12L0 18L8 12M0 18V24", "#4A3230", 3.5f);
     }
 
     /// <summary>Neck and chest, which come up from below the picture.</summary>
@@ -316,14 +269,14 @@ public static class Animals
         }
     }
 
-    private static void Horse(Easel e, Ink coat, Ink mane, Ink blaze, float ears)
+    private static void Horse(Easel e, Ink coat, Ink mane, Ink blaze)
     {
         Neck(e, coat.Dark(0.12f), -300, 50);
         foreach (var side in Sides)
             e.At(side * 36, -372, side * 14, 1, () =>
             {
-                e.Form($"M-15 10Q-22 {-ears * 0.7f} 0 {-ears - 18}Q22 {-ears * 0.7f} 15 10Z", coat, 0.3f);
-                e.Shape($"M-7 4Q-10 {-ears * 0.6f} 0 {-ears}Q10 {-ears * 0.6f} 7 4Z", coat.Dark(0.45f));
+                e.Form("M-15 10Q-22 -23.8 0 -52Q22 -23.8 15 10Z", coat, 0.3f);
+                e.Shape("M-7 4Q-10 -20.4 0 -34Q10 -20.4 7 4Z", coat.Dark(0.45f));
             });
         e.Form(
             Easel.Smooth([
@@ -344,7 +297,7 @@ public static class Animals
         e.Shape(Easel.Smooth([(-9, -350), (0, -360), (9, -350), (10, -270), (18, -214), (0, -200), (-18, -214), (-10, -270)]), blaze);
         e.Form(
             Easel.Smooth([(-40, -208), (0, -218), (40, -208), (40, -180), (22, -162), (-22, -162), (-40, -180)]),
-            ears > 50 ? blaze : coat.Dark(0.35f),
+            coat.Dark(0.35f),
             0.22f);
         foreach (var side in Sides)
             e.Oval(side * 20, -192, 6.5f, 9, coat.Dark(0.75f));
@@ -401,16 +354,13 @@ public static class Animals
         Eyes(e, 36, -352, 8);
     }
 
-    private static void Ox(Easel e, Ink coat, float horns)
+    private static void Ox(Easel e)
     {
+        Ink coat = "#B98A5E";
         Neck(e, coat.Dark(0.12f), -260, 70);
         foreach (var side in Sides)
         {
-            var tip = 60 + horns * 0.5f;
-            e.Form(
-                $"M{side * 36} -348Q{side * (tip + 26)} -356 {side * tip} {-376 - horns}Q{side * (tip - 6)} -392 {side * 30} -372Z",
-                "#E6DAC0",
-                0.3f);
+            e.Form($"M{side * 36} -348Q{side * 145} -356 {side * 119} -494Q{side * 113} -392 {side * 30} -372Z", "#E6DAC0", 0.3f);
             e.Form(Easel.Smooth([(side * 48, -344), (side * 102, -336), (side * 100, -306), (side * 56, -312)]), coat.Dark(0.14f), 0.3f);
         }
 
@@ -440,8 +390,9 @@ public static class Animals
             coat.Dark(0.3f));
     }
 
-    private static void Goat(Easel e, Ink coat)
+    private static void Goat(Easel e)
     {
+        Ink coat = "#D9CDBB";
         Neck(e, coat.Dark(0.12f), -270, 40);
         foreach (var side in Sides)
         {
@@ -455,7 +406,7 @@ public static class Animals
             coat,
             0.18f);
         e.Form("M-16 -218Q0 -212 16 -218Q14 -170 0 -148Q-14 -170 -16 -218Z", coat.Dark(0.14f), 0.3f);
-        e.Line("M-9 -250L0 -242L9 -250M0 -242V-232M-12 -228Q0 -222 12 -228", coat.Brightness > 0.5f ? "#5A3F38" : "#A08E88", 4);
+        e.Line("M-9 -250L0 -242L9 -250M0 -242V-232M-12 -228Q0 -222 12 -228", "#5A3F38", 4);
         foreach (var side in Sides)
         {
             e.Oval(side * 33, -310, 10, 8, "#D9B25A");
@@ -528,7 +479,9 @@ public static class Animals
             white,
             0.24f,
             0.2f);
-        e.Form("M-16 -376L-124 -318L-126 -310L-14 -346Z", "#D9583C", 0.3f);
+
+        // Its beak rests on its breast, as storks stand, and not in anybody's ear.
+        e.Form("M-18 -374Q-30 -360 -40 -236L-32 -234Q-16 -290 0 -342Z", "#D9583C", 0.3f);
         e.Oval(6, -364, 6.5f, 6.5f, Eye);
         e.Oval(4, -366, 2, 2, "#FFFFFF");
     }
@@ -612,15 +565,5 @@ public static class Animals
         }
 
         e.Flat(-6, -88, 12, 74, "#3A241E", 6);
-    }
-
-    private static void Chick(Easel e)
-    {
-        Ink down = "#E9C25A";
-        e.Ball(4, -38, 48, 40, down, 0.2f);
-        e.Ball(-12, -86, 33, 31, down.Lit(0.14f), 0.2f);
-        e.Shape("M-42 -90L-62 -82L-42 -74Z", "#D97A34");
-        e.Oval(-22, -92, 5, 5.5f, Eye);
-        e.Form(Easel.Smooth([(10, -56), (48, -58), (60, -36), (28, -26)]), down.Dark(0.14f));
     }
 }

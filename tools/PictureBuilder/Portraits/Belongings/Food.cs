@@ -8,7 +8,6 @@ public static class Food
     public static readonly Dictionary<string, Thing> All = new()
     {
         ["cup"] = new(Way.OnPalm, Cup),
-        ["glass"] = new(Way.Held, (easel, _) => Glass(easel)),
         ["teapot"] = new(Way.OnPalm, Teapot),
         ["coffee-pot"] = new(Way.OnPalm, (easel, _) => CoffeePot(easel)),
         ["jug"] = new(Way.InArm, (easel, bright) => Jug(easel, bright)),
@@ -25,8 +24,6 @@ public static class Food
         ["cherries"] = new(Way.Held, (easel, _) => Sprig(easel, "#B8322F", 17)),
         ["olives"] = new(Way.Held, (easel, _) => Sprig(easel, "#6E7A3C", 12)),
         ["dates"] = new(Way.Held, (easel, _) => Sprig(easel, "#B8702C", 14)),
-        ["bananas"] = new(Way.Held, (easel, _) => Bananas(easel)),
-        ["melon"] = new(Way.InArm, (easel, _) => Melon(easel)),
         ["peppers"] = new(Way.Held, (easel, _) => Peppers(easel)),
         ["wheat"] = new(Way.Held, (easel, _) => Wheat(easel)),
         ["root"] = new(Way.Held, (easel, _) => Root(easel)),
@@ -48,15 +45,6 @@ public static class Food
         e.Oval(0, -92, 60, 13, bright.Lit(0.45f));
         e.Oval(0, -91, 50, 9, "#5A3222");
         e.Line("M-56 -58Q0 -44 56 -58", bright.Lit(0.5f), 6);
-    }
-
-    private static void Glass(Easel e)
-    {
-        e.Flat(-5, -70, 10, 120, "#CFE0E6", 3);
-        e.Form("M-52 -176Q-60 -76 0 -66Q60 -76 52 -176Z", ((Ink)"#DCE8EC").Sheer(0.55f), 0.2f);
-        e.Form("M-53 -136Q-48 -82 0 -74Q48 -82 53 -136Q0 -124 -53 -136Z", "#8E2C42", 0.24f);
-        e.Line("M-38 -164Q-42 -120 -30 -98", ((Ink)"#F6F2EA").Sheer(0.6f), 5);
-        e.Oval(0, 52, 34, 7, "#CFE0E6");
     }
 
     private static void Teapot(Easel e, Ink bright)
@@ -209,29 +197,6 @@ public static class Food
             e.Line($"M4 {y - 16}Q{x * 0.7f} {y - 26} {x} {y}", "#6B4A30", 3);
             e.Ball(x, y, size, size * (fruit.Red > 0xB9 - 4 && size < 15 ? 1.3f : 1.1f), fruit, 0.26f);
         }
-    }
-
-    private static void Bananas(Easel e)
-    {
-        Ink peel = "#E3BC42";
-        foreach (var (turn, shade) in new[] { (-46f, 0.14f), (-22f, 0.06f), (4f, 0f), (30f, 0.08f) })
-            e.At(0, -10, turn, 1, () =>
-            {
-                e.Form("M-13 0Q-34 -90 2 -164L14 -160Q16 -80 16 0Z", peel.Dark(shade), 0.34f, 0.22f);
-                e.Shape("M2 -164L14 -160L14 -148L-3 -152Z", "#5A4428");
-            });
-        e.Flat(-17, -26, 34, 50, "#8A7A3A", 8);
-    }
-
-    private static void Melon(Easel e)
-    {
-        Ink rind = "#D9B650";
-        e.Ball(0, 10, 94, 78, rind, 0.14f);
-        e.Line("M-86 -12Q-60 60 -30 84M-46 -54Q-40 30 -4 86M0 -66V84M46 -54Q44 30 12 86M84 -16Q66 50 40 80", rind.Dark(0.22f), 5);
-        e.Form("M-84 -56A92 92 0 0 1 84 -56L0 -24Z", "#E9924A", 0.1f);
-        e.Line("M-84 -56A92 92 0 0 1 84 -56", "#8FA05A", 10);
-        foreach (var x in new[] { -30, -10, 10, 30 })
-            e.Oval(x, -62 + Math.Abs(x) * 0.3f, 4, 7, "#F6E7C4");
     }
 
     private static void Peppers(Easel e)

@@ -16,7 +16,6 @@ public static class Keepsakes
         ["salt"] = new(Way.OnPalm, (easel, _) => Crystals(easel, "#ECE4E0")),
         ["rock"] = new(Way.OnPalm, (easel, _) => Rock(easel)),
         ["gold"] = new(Way.OnPalm, (easel, _) => Coins(easel)),
-        ["piggy-bank"] = new(Way.OnPalm, (easel, _) => Pig(easel)),
         ["pearl"] = new(Way.OnPalm, (easel, _) => Pearl(easel)),
         ["shell"] = new(Way.OnPalm, Shell),
         ["coral"] = new(Way.OnPalm, Coral),
@@ -30,11 +29,8 @@ public static class Keepsakes
         ["truck"] = new(Way.OnPalm, Truck),
         ["queen"] = new(Way.Held, (easel, _) => Queen(easel)),
         ["knight"] = new(Way.Held, (easel, _) => Knight(easel)),
-        ["ball"] = new(Way.OnPalm, Ball),
-        ["coconut"] = new(Way.OnPalm, (easel, _) => Coconut(easel)),
         ["kite"] = new(Way.Held, Kite),
         ["pinwheel"] = new(Way.Held, Pinwheel),
-        ["fan"] = new(Way.Held, Fan),
         ["feather"] = new(Way.Held, Feather),
         ["mirror"] = new(Way.Held, Mirror),
         ["mask"] = new(Way.Held, Mask),
@@ -118,21 +114,6 @@ public static class Keepsakes
                 if (i == count - 1)
                     e.Oval(x + i % 2 * 4, -18 - i * 17, 39, 9, "#F3D58A");
             }
-    }
-
-    private static void Pig(Easel e)
-    {
-        Ink pink = "#DE9A98";
-        e.Form("M-48 -26H-24V2H-48ZM28 -26H52V2H28Z", pink.Dark(0.2f));
-        e.Ball(4, -62, 74, 52, pink, 0.18f);
-        e.Form("M-58 -96L-62 -132L-30 -108Z", pink.Dark(0.1f));
-        e.Ball(-70, -62, 17, 22, pink.Lit(0.25f));
-        e.Oval(-76, -66, 4, 5, "#8A4A50");
-        e.Oval(-66, -58, 4, 5, "#8A4A50");
-        e.Oval(-44, -80, 5.5f, 6, "#1B1416");
-        e.Flat(-8, -114, 36, 7, "#8A4A50", 3);
-        e.Ball(12, -138, 22, 22, Brass);
-        e.Line("M76 -70q22 -10 16 8q-10 8 -4 16", pink.Dark(0.2f), 6);
     }
 
     private static void Pearl(Easel e)
@@ -292,32 +273,6 @@ public static class Keepsakes
         });
     }
 
-    private static void Ball(Easel e, Ink bright)
-    {
-        var ball = Easel.OvalPath(0, -72, 72, 72);
-        e.Shape(ball, "#EFE8DA");
-        foreach (var (x, y) in new[] { (0f, -72f), (-58f, -104f), (58f, -104f), (-42f, -14f), (42f, -14f), (0f, -146f) })
-        {
-            var patch = Easel.Corners(Enumerable.Range(0, 5)
-                .Select(i => MathF.Tau * i / 5 - 1.57f)
-                .Select(angle => (x + MathF.Cos(angle) * 21, y + MathF.Sin(angle) * 21)));
-            e.Shape(Easel.Common(patch, ball), bright.Dark(0.2f));
-        }
-
-        e.Line("M0 -92V-126M-20 -78L-40 -94M20 -78L40 -94M-13 -54L-30 -32M13 -54L30 -32", ((Ink)"#8F8578").Sheer(0.8f), 4);
-        e.Shape(Easel.Common(ball, Easel.Path("M26 -160Q70 -70 10 10H120V-160Z")), ((Ink)"#1A0E20").Sheer(0.22f));
-    }
-
-    private static void Coconut(Easel e)
-    {
-        Ink husk = "#7A5238";
-        e.Ball(0, -62, 72, 62, husk, 0.16f);
-        e.Oval(0, -92, 58, 25, "#F3ECDD");
-        e.Oval(0, -90, 45, 17, "#D9E2DC");
-        e.Line("M16 -94L44 -180", "#E0823A", 8);
-        e.Line("M-56 -50q8 20 24 32M-30 -44q6 20 18 30", husk.Lit(0.25f), 4);
-    }
-
     private static void Kite(Easel e, Ink bright)
     {
         e.Line("M0 0Q-40 -90 30 -190", ((Ink)"#F0E6D2").Sheer(0.8f), 2.5f);
@@ -343,18 +298,6 @@ public static class Keepsakes
                 e.Shape("M0 0L62 -58L30 -22Z", i % 2 == 0 ? bright.Dark(0.3f) : "#BFAE90");
             });
         e.Ball(0, -140, 10, 10, Brass);
-    }
-
-    private static void Fan(Easel e, Ink bright)
-    {
-        for (var i = 0; i < 9; i++)
-            e.At(0, 20, -64 + i * 16, 1, () =>
-            {
-                e.Shape("M-4 -40L-27 -170Q0 -186 27 -170L4 -40Z", i % 2 == 0 ? bright : bright.Dark(0.16f));
-                e.Shape("M-21 -138L-27 -170Q0 -186 27 -170L21 -138Q0 -150 -21 -138Z", bright.Lit(0.45f));
-                e.Line("M0 0V-160", "#F0DDB4", 3);
-            });
-        e.Ball(0, 20, 9, 9, Brass);
     }
 
     private static void Feather(Easel e, Ink bright)
@@ -483,14 +426,10 @@ public static class Keepsakes
     private static void Leaf(Easel e)
     {
         Ink green = "#5E9A5A";
-        e.Line("M0 80Q-4 -20 0 -60", "#6F8A4E", 10);
-        for (var i = 0; i < 11; i++)
-            e.At(
-                0,
-                -50,
-                -100 + i * 20,
-                1,
-                () => e.Form("M0 0Q-17 -70 0 -150Q17 -70 0 0Z", green.Dark(i > 6 ? 0.2f : i % 2 * 0.1f), 0.4f, 0.18f));
+        e.Line("M-6 90Q0 20 0 -40", "#6F8A4E", 10);
+        e.Form("M0 -20C-66 -64 -84 -150 -52 -204C-36 -236 -8 -256 18 -270C56 -230 76 -176 64 -120C56 -76 30 -40 0 -20Z", green, 0.3f);
+        e.Line("M0 -26Q-4 -150 14 -252", green.Lit(0.4f), 6);
+        e.Line("M0 -70L-42 -106M0 -112L-52 -154M0 -156L-44 -196M0 -84L42 -116M2 -126L52 -162M4 -170L48 -206", green.Lit(0.24f), 4);
     }
 
     private static void Bamboo(Easel e)

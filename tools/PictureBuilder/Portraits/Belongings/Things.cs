@@ -43,7 +43,11 @@ public static class Things
     public const string Nothing = "nothing";
 
     public static readonly IReadOnlyDictionary<string, Thing> All =
-        new[] { new() { [Nothing] = new(Way.Worn, (_, _) => { }) }, Animals.All, Music.All, Food.All, Tools.All, Keepsakes.All, Views.All }
+        new[]
+            {
+                new() { [Nothing] = new(Way.Worn, (_, _) => { }) },
+                Animals.All, Music.All, Food.All, Tools.All, Arms.All, Balls.All, Keepsakes.All, Views.All,
+            }
             .SelectMany(things => things)
             .ToDictionary();
 }

@@ -23,8 +23,6 @@ public static class Tools
         ["paddle"] = new(Way.Held, Paddle),
         ["rod"] = new(Way.Held, (easel, _) => Rod(easel)),
         ["staff"] = new(Way.Held, (easel, _) => Staff(easel)),
-        ["spear"] = new(Way.Held, Halberd),
-        ["bow"] = new(Way.Held, (easel, _) => Bow(easel)),
         ["telescope"] = new(Way.Held, (easel, _) => Telescope(easel)),
         ["globe"] = new(Way.OnPalm, (easel, _) => Globe(easel)),
         ["plans"] = new(Way.Held, Plans),
@@ -227,24 +225,6 @@ public static class Tools
         e.Line("M-6 110L4 -250Q8 -320 48 -316Q80 -304 66 -264", Wood, 17);
         e.Line("M-10 100L0 -250Q4 -314 44 -314", Wood.Lit(0.35f), 5);
         e.Line("M-12 -96H10M-12 -84H10", "#E0C080", 5);
-    }
-
-    private static void Halberd(Easel e, Ink bright)
-    {
-        e.Form("M-8 110L-7 -250H7L8 110Z", Wood, 0.4f);
-        e.Form("M0 -380Q26 -320 10 -262H-10Q-26 -320 0 -380Z", Steel, 0.4f);
-        e.Form("M8 -270Q70 -300 78 -236Q80 -190 52 -168Q46 -206 8 -216Z", Steel, 0.26f);
-        e.Form("M-8 -250L-54 -232L-8 -220Z", Steel.Dark(0.1f));
-        e.Form("M-14 -206H14L22 -150L0 -166L-22 -150Z", bright, 0.3f);
-    }
-
-    private static void Bow(Easel e)
-    {
-        e.Line("M-50 -250Q54 -160 8 0Q30 90 -20 130", Wood, 13);
-        e.Line("M-50 -250L-22 130", ((Ink)"#F3ECDD").Sheer(0.8f), 2.5f);
-        e.Line("M-130 -66L96 -88", "#D9B46C", 6);
-        e.Shape("M92 -100L128 -92L95 -76Z", Steel);
-        e.Form("M-138 -80L-92 -84L-104 -68L-90 -56L-136 -52L-122 -66Z", "#C8493F", 0.3f);
     }
 
     private static void Telescope(Easel e)
