@@ -135,21 +135,19 @@ public sealed partial class FaithLegend : Component
 
     private static Box Sign(Colour colour) => new() { Width = 18, Height = 21, Style = SignStyle with { Fill = colour } };
 
-    /// <summary>Only where land without a faith is seen.</summary>
     private Box ComposeSignOfUnbelievers()
     {
         var sign = Sign(default);
         _view.Follow(
-            new Fact<Content, bool>(IsBare, News.Followers),
-            isBare => sign.Style = isBare
-                ? SignStyle with { Fill = WorldMapSpheresOfInfluenceSpreadLayerView.Land }
-                : new BoxStyle());
+            new Fact<Content, Colour>(ColourOfUnbelievers, News.Followers), colour => sign.Style = SignStyle with { Fill = colour });
         return sign;
     }
 
-    private bool IsBare(WorldSources world, Content content) =>
-        content.Country is null
-        || (world.Countries.GetCountryData(content.Country.Key) is { } country && Layer?.FindLeader(country) is null);
+    /// <summary>Where a faith leads, their land has a breath of its colour.</summary>
+    private Colour ColourOfUnbelievers(WorldSources world, Content content) =>
+        content.Country is { Key: var key } && world.Countries.GetCountryData(key) is { } country && Layer is { } layer
+            ? layer.ColourOf(layer.FindLeader(country), 0)
+            : WorldMapSpheresOfInfluenceSpreadLayerView.Land;
 
     private Row ComposeFaith(FactsView<Faith> faith)
     {

@@ -154,7 +154,7 @@ public sealed class FaithLayerTests : IDisposable
         countries.ExploreCountry(_me.Key, World.Country("Austria").Key);
         Follow("Austria", 0.3, countries.GetCountryData(World.Country("Italy").Key)!.CurrentOwnerPlayerKey!);
         _player.Click("Faiths");
-        Assert.Equal((true, false), LookFrom(0.1f));
+        Assert.Equal((true, false), LookFrom(0.12f));
         Assert.Equal((false, true), LookFrom(0.35f));
 
         countries.UnexploreCountry(_me.Key, World.Country("Austria").Key);
@@ -311,12 +311,49 @@ public sealed class FaithLayerTests : IDisposable
         }
     }
 
-    [Fact]
-    public void A_foreign_faith_colours_a_country_from_a_hundredth_of_its_people_on()
+    [Theory]
+    [InlineData(0.02, 0.2f)]
+    [InlineData(0.3, 0.6f)]
+    [InlineData(0.6, 1)]
+    [InlineData(0.9, 1)]
+    public void A_faith_fills_as_large_a_share_of_the_provinces_as_of_the_people_and_from_afar_its_tone_follows_that(
+        double share, float toneFromAfar)
+    {
+        var (countries, religion) = (Get<IWorldCountriesManager>(), Get<IWorldReligionsManager>());
+        var layer = Get<IWorldMapLayersManager>().GetWorldMapSpheresOfInfluenceSpreadLayerView(SphereOfInfluenceType.Religion)!;
+        var spain = countries.GetCountryData(World.Country("Spain").Key)!;
+        countries.ExploreCountry(_me.Key, spain.Key);
+        Follow("Spain", share);
+
+        // The first followers of others hold a province each.
+        foreach (var other in (string[])["Italy", "Germany", "Portugal", "Poland"])
+        {
+            var owner = countries.GetCountryData(World.Country(other).Key)!.CurrentOwnerPlayerKey!;
+            religion.AddSphereOfInfluenceToCountry(spain.Key, owner);
+            religion.SetCountrySphereOfInfluenceFollowers(spain, religion.GetCountrySphereOfInfluenceByOwner(spain, owner)!, 10);
+        }
+
+        _player.Click("Faiths");
+        _map.Camera.FlyTo(World.Country("Spain"), 0, 0.09f);
+        _player.Wait(0.1);
+        var (pale, deep) = (layer.ColourOf(_me, 0), layer.ColourOf(_me, 1));
+        var filled = ColoursIn("Spain").Average(colour => colour.DistanceTo(deep) < colour.DistanceTo(pale) ? 1 : 0);
+        Assert.Equal(share, filled, 0.07);
+
+        _map.Camera.FlyTo(World.Country("Spain"), 0, 0.3f);
+        _player.Wait(0.1);
+        Assert.Equal(
+            [WorldMapSpheresOfInfluenceSpreadLayerView.Land.Towards(deep, toneFromAfar)], ColoursIn("Spain").Distinct());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_faith_colours_a_country_abroad_from_a_hundredth_of_its_people_on(bool isMine)
     {
         var countries = Get<IWorldCountriesManager>();
         countries.ExploreCountry(_me.Key, World.Country("Spain").Key);
-        var faith = countries.GetCountryData(World.Country("Spain").Key)!.CurrentOwnerPlayerKey;
+        var faith = isMine ? _me.Key : countries.GetCountryData(World.Country("Spain").Key)!.CurrentOwnerPlayerKey;
         _player.Click("Faiths");
         Follow("Spain", 0.005, faith);
         _player.Wait(0.1);

@@ -31,6 +31,9 @@ internal sealed class FaithColours
 
     private const float Same = 3;
 
+    /// <summary>How much of its colour a faith needs to be known by it. On paler land, names and flags tell it.</summary>
+    private const float Paler = 0.7f;
+
     /// <summary>
     /// Units of the map. That far from each other, two small lands are seldom looked at together. Large ones are also seen from afar, so it
     /// grows by several times their height.
@@ -166,16 +169,16 @@ internal sealed class FaithColours
         return new Vector2(eye.Y, eye.Z).Length();
     }
 
-    /// <summary>Where few follow one of them, its tone may come nearer to that of the other.</summary>
+    /// <summary>Where fewer follow one of them, its tone may come nearer to that of the other.</summary>
     private static float LikenessOf(Colour one, Colour other)
     {
         if (one == other)
             return Same;
 
-        var (land, palest) = (WorldMapSpheresOfInfluenceSpreadLayerView.Land, WorldMapSpheresOfInfluenceSpreadLayerView.Palest);
+        var land = WorldMapSpheresOfInfluenceSpreadLayerView.Land;
         var distance = Math.Min(
             one.SeenDistanceTo(other),
-            Math.Min(land.Towards(one, palest).SeenDistanceTo(other), one.SeenDistanceTo(land.Towards(other, palest))));
+            Math.Min(land.Towards(one, Paler).SeenDistanceTo(other), one.SeenDistanceTo(land.Towards(other, Paler))));
         return MathF.Pow(Math.Max(0, 1 - distance / Unlike), 2);
     }
 

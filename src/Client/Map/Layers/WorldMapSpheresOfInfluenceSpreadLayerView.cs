@@ -22,7 +22,7 @@ public interface IWorldMapSpheresOfInfluenceSpreadLayerView : ICountriesWorldMap
     /// <returns>Whether a part of the country has the colour of that faith.</returns>
     bool IsSeen(PlayerData faith, PlayerCountryData country);
 
-    /// <returns>Whether the country has the colour of its leading faith where its name usually stands.</returns>
+    /// <returns>Whether the country clearly has the colour of its leading faith where its name usually stands.</returns>
     bool IsLeaderBelowName(PlayerCountryData country);
 
     /// <returns>
@@ -37,8 +37,8 @@ public interface IWorldMapSpheresOfInfluenceSpreadLayerView : ICountriesWorldMap
 }
 
 /// <summary>
-/// The map of faiths: each known country in a soft tint of the faith that leads there. The provinces that follow a faith stand out:
-/// where it has won half the people, half the land is deep. While the map is hidden, it only notes which countries have changed.
+/// The map of faiths: each fills as large a share of a known country's provinces as of its people. All others stay pale, with a breath of the
+/// colour of the faith that leads there. While the map is hidden, it only notes which countries have changed.
 /// </summary>
 public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     : BaseCountriesWorldMapLayerView, IWorldMapSpheresOfInfluenceSpreadLayerView
@@ -49,24 +49,21 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     /// <summary>Where nobody has won the people yet. Darker than on the map of rulers, so that faiths stand out.</summary>
     public static readonly Colour Land = Theme.KnownLand.Towards(Theme.UnknownLand, 0.2f);
 
-    /// <summary>Shades between the first followers and a whole people. More can't be told apart, and each would be painted.</summary>
+    /// <summary>How much of its colour a faith has where nearly nobody follows it yet.</summary>
+    private const float Palest = 0.2f;
+
+    /// <summary>The share of the people from which on it has all of its colour.</summary>
+    private const float Most = 0.6f;
+
+    /// <summary>Shades between the two. More can't be told apart, and each would be painted.</summary>
     private const float Steps = 8;
 
-    /// <summary>Shares of a country's people: from there on, a faith can lead, and has provinces in its colour where another one does.</summary>
+    /// <summary>Shares of a country's people: up to there a faith isn't seen, and from afar no flag tells whose pale tint a land has.</summary>
     private const float Least = 0.01f;
-    private const float LeastBesideLeader = 0.05f;
+    private const float LeastToName = 0.05f;
 
-    /// <summary>Units of the map around the middle of such provinces. On smaller ones, a flag has no room.</summary>
-    private const float LeastRoom = 0.27f;
-
-    /// <summary>
-    /// Of foreign faiths, a province that follows them counts like so many times their share of the country: deeper than the rest, but
-    /// never like the land of another one.
-    /// </summary>
-    private const float Stronghold = 3;
-
-    /// <summary>How much of its colour a faith has where it leads, but nobody follows it yet.</summary>
-    public const float Palest = 0.7f;
+    /// <summary>How firmly a province follows a faith whose flag stands there, or else as a share of the firmest one.</summary>
+    private const float LeastOnLand = 0.5f;
 
     /// <summary>From this zoom on, the player's home glows in the colour of his faith, of which else only a speck would be left.</summary>
     private const float FarFromHome = 0.3f;
@@ -96,9 +93,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
         var (leader, most) = (default(string), 0);
         foreach (var sphere in _manager?.GetTargetCountrySpheresOfInfluence(country) ?? [])
         {
-            // Of the player's own faith, also beginnings are shown.
-            if (sphere.CountFollowers > most
-                && (ShareOf(sphere.OwnerKey, country) > Least || sphere.OwnerKey == WorldPlayersManager.GetMyPlayerData().Key))
+            if (sphere.CountFollowers > most && IsDrawn(sphere.OwnerKey, country))
                 (leader, most) = (sphere.OwnerKey, sphere.CountFollowers);
         }
 
@@ -109,29 +104,37 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
 
     public bool IsLeaderBelowName(PlayerCountryData country)
     {
-        if (WorldMap.World.FindByKey(country.Key) is not { } land
+        if (FindLeader(country) is not { } leader
+            || WorldMap.World.FindByKey(country.Key) is not { } land
             || WorldMap.World.ProvinceAt(land.LabelPlace.Position) is not { } below)
             return true;
 
         foreach (ref readonly var province in _faiths.GetCountryProvinces(country.Key))
             if (province.WorldProvinceIndex == below.WorldIndex)
-                return WorldPlayersManager.GetPlayerData(province.PlayerOwnerKey) is not { } faith
-                    || faith == FindLeader(country)
-                    || !IsSeen(faith, country);
+                return !_isFar
+                    ? province.PlayerOwnerKey == leader.Key && province.SpreadValue > LeastOnLand
+                    : IsClear(leader, country)
+                        && (WorldPlayersManager.GetPlayerData(province.PlayerOwnerKey) is not { } faith
+                            || faith == leader
+                            || !IsSeen(faith, country, leader));
 
         return true;
     }
 
     public FaithLand? FindLand(PlayerData faith, PlayerCountryData country)
     {
-        if (!WorldPlayersManager.GetMyPlayerData().Knows(country.Key) || !IsSeen(faith, country))
+        var leader = FindLeader(country);
+        if (!WorldPlayersManager.GetMyPlayerData().Knows(country.Key) || !IsSeen(faith, country, leader))
             return null;
 
-        if (faith != FindLeader(country) || !IsLeaderBelowName(country))
+        if (faith != leader)
             return FindProvinces(faith, country);
 
         if (faith == WorldPlayersManager.GetMyPlayerData() || WorldMap.World.FindByKey(country.Key) is not { } land)
             return null;
+
+        if (!IsLeaderBelowName(country))
+            return _isFar && !IsClear(faith, country) ? null : FindProvinces(faith, country);
 
         if (!_wholeLands.TryGetValue(land, out var whole))
             _wholeLands[land] = whole = FaithLand.Find(WorldMap.World, land);
@@ -145,8 +148,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
         if (WorldMap.World.FindByKey(faith?.BaseCountryKey ?? "") is not { } home || _colours?.Of(home) is not { } colour)
             return land;
 
-        // Most faiths have few followers: each time they become ten times as many, the colour is as much deeper.
-        var strength = MathF.Round(Math.Clamp(1 - MathF.Log(share, Least), 0, 1) * Steps) / Steps;
+        var strength = MathF.Round(Math.Clamp(share / Most, 0, 1) * Steps) / Steps;
         return land.Towards(colour, Palest + (1 - Palest) * strength);
     }
 
@@ -228,11 +230,10 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
             if (!WorldPlayersManager.GetMyPlayerData().Knows(country.Key) || WorldMap.World.FindByKey(country.Key) is not { } land)
                 continue;
 
-            var leader = FindLeader(country);
             foreach (var sphere in _manager?.GetTargetCountrySpheresOfInfluence(country) ?? [])
                 if (WorldPlayersManager.GetPlayerData(sphere.OwnerKey) is { } faith
                     && WorldMap.World.FindByKey(faith.BaseCountryKey) is { } home
-                    && (faith == leader || ShareOf(faith.Key, country) > LeastBesideLeader))
+                    && IsDrawn(faith.Key, country))
                     yield return (home, land);
         }
     }
@@ -260,6 +261,7 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
     private void Paint(PlayerCountryData country, string name, PlayerData me)
     {
         var leader = FindLeader(country);
+        var shareOfRest = leader is null ? 0 : _isFar ? ShareOf(leader.Key, country) : ShareOfRest(leader, country);
         var (owner, isSeen) = (default(PlayerData), false);
         foreach (ref readonly var province in _faiths.GetCountryProvinces(country.Key))
         {
@@ -267,14 +269,10 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
             if (province.PlayerOwnerKey != (owner?.Key ?? ""))
             {
                 owner = WorldPlayersManager.GetPlayerData(province.PlayerOwnerKey);
-                isSeen = owner is not null && IsSeen(owner, country, leader);
+                isSeen = owner is not null && (!_isFar || owner != leader) && IsSeen(owner, country, leader);
             }
 
-            var faith = isSeen ? owner : leader;
-            var share = faith is null ? 0
-                : !isSeen || _isFar ? ShareOf(faith.Key, country)
-                : faith == me ? province.SpreadValue
-                : ShareOf(faith.Key, country) * Math.Max(Stronghold * province.SpreadValue, 1);
+            var (faith, share) = isSeen ? (owner, province.SpreadValue) : (leader, shareOfRest);
             _provinces.SetCountryProvinceSurface(name, province.WorldProvinceIndex, ColourOf(faith, share), NumberOf(faith));
         }
 
@@ -289,16 +287,45 @@ public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
         }
     }
 
-    /// <summary>From afar, a single province would look like a hole, and from near like a stain. Only the player looks for his own.</summary>
-    private bool IsSeen(PlayerData faith, PlayerCountryData country, PlayerData? leader) => faith == leader
-        || (faith == WorldPlayersManager.GetMyPlayerData()
-            ? ShareOf(faith.Key, country) > Least && _faiths.GetCountryProvincesByPlayerOwnerKey(country.Key, faith.Key).Count > 0
-            : !_isFar && ShareOf(faith.Key, country) > LeastBesideLeader && FindProvinces(faith, country).Room > LeastRoom);
+    /// <summary>
+    /// A few followers of many faiths may hold a province each. Where a faith has won nearly everybody else, it lives there, too.
+    /// </summary>
+    private float ShareOfRest(PlayerData leader, PlayerCountryData country)
+    {
+        var provinces = _faiths.GetCountryProvinces(country.Key);
+        var (left, others) = (ShareOf(leader.Key, country) * provinces.Length, 0);
+        foreach (ref readonly var province in provinces)
+        {
+            if (province.PlayerOwnerKey == leader.Key)
+                left -= province.SpreadValue;
+            else
+                others++;
+        }
 
-    private FaithLand FindProvinces(PlayerData faith, PlayerCountryData country) => FaithLand.Find(
-        WorldMap.World,
-        _faiths.GetCountryProvincesByPlayerOwnerKey(country.Key, faith.Key)
-            .ConvertAll(province => WorldMap.World.Provinces[province.WorldProvinceIndex]));
+        return others == 0 ? 0 : Math.Clamp(left / others, 0, 1);
+    }
+
+    /// <summary>From afar, a single province would look like a hole. Only the player looks for his own.</summary>
+    private bool IsSeen(PlayerData faith, PlayerCountryData country, PlayerData? leader) => faith == leader
+        || ((!_isFar || faith == WorldPlayersManager.GetMyPlayerData())
+            && IsDrawn(faith.Key, country)
+            && _faiths.GetCountryProvincesByPlayerOwnerKey(country.Key, faith.Key).Count > 0);
+
+    /// <summary>At home, the player also sees how his faith begins.</summary>
+    private bool IsDrawn(string faith, PlayerCountryData country) =>
+        ShareOf(faith, country) > Least
+        || (WorldPlayersManager.GetMyPlayerData() is var me && faith == me.Key && country.Key == me.BaseCountryKey);
+
+    /// <summary>Whether the land from afar has more than a breath of the faith's colour, so that a flag may tell whose it is.</summary>
+    private bool IsClear(PlayerData leader, PlayerCountryData country) => ShareOf(leader.Key, country) > LeastToName;
+
+    private FaithLand FindProvinces(PlayerData faith, PlayerCountryData country)
+    {
+        var provinces = _faiths.GetCountryProvincesByPlayerOwnerKey(country.Key, faith.Key);
+        var firmest = provinces.Count == 0 ? 0 : provinces.Max(static province => province.SpreadValue);
+        provinces.RemoveAll(province => province.SpreadValue < firmest * LeastOnLand);
+        return FaithLand.Find(WorldMap.World, provinces.ConvertAll(province => WorldMap.World.Provinces[province.WorldProvinceIndex]));
+    }
 
     private float ShareOf(string player, PlayerCountryData country) =>
         _manager?.GetCountrySpheresOfInfluenceFollowersNormalizedValue(country.Key, player) ?? 0;
