@@ -52,6 +52,8 @@ public sealed partial class NewLandLight : Component
     [Service] private Stage _stage;
     private double _from;
 
+    private bool IsPlayerGolden => PlayerFacts.Colour.Read(_world, _world.Me)?.Resembles(Light) == true;
+
     protected override void WhenCreated()
     {
         _world.Countries.OnCountryOwnerChanged += Note;
@@ -129,7 +131,7 @@ public sealed partial class NewLandLight : Component
 
     private void ShineAround(MapCountry country)
     {
-        var outline = _map.Ground.AddOutline(country, Line);
+        var outline = _map.Ground.AddOutline(country, IsPlayerGolden ? Line with { Colour = WhiteLight } : Line);
         outline.IsShown = true;
         _tweens.Sequence().AppendPause(SecondsOfEdge).InRealTime().Link(Owner).OnComplete(() => outline.IsShown = false);
     }
@@ -137,7 +139,7 @@ public sealed partial class NewLandLight : Component
     private void Shine(MapCountry country)
     {
         // The player's colour runs over the light: one that fades into the other would be grey halfway.
-        var colour = PlayerFacts.Colour.Read(_world, _world.Me) is { } mine && mine.Resembles(Light) ? WhiteLight : Light;
+        var colour = IsPlayerGolden ? WhiteLight : Light;
         var light = new FoughtLand(_map.World, country, WayTo(country), colour, colour) { IsLight = true, Opacity = 0 };
         _map.Add(light);
         _tweens.Sequence()
