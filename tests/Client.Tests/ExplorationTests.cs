@@ -262,6 +262,25 @@ public sealed class ExplorationTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(false, 40)]
+    [InlineData(true, 20)]
+    public void The_card_of_a_fleet_can_be_read_in_peace_also_while_another_waits(bool isAnotherWaiting, double seconds)
+    {
+        var popUps = Services.Get<IGameplayPopUpsManager>();
+        _player.Until(() => _player.Find<Greeting>() is null);
+        popUps.ShowTradingMissionCompletedPopUp(Examples.TradingMission(Services));
+        _player.Wait(1);
+        var card = Assert.Single(popUps.AllOpenedPopUps);
+        if (isAnotherWaiting)
+            popUps.ShowExploringCountryCompletedPopUp(Explorations.GenerateExploringCountry("spain_country")!);
+
+        _player.Wait(seconds - 3);
+        Assert.True(card.IsOpen);
+        _player.Wait(3);
+        Assert.False(card.IsOpen);
+    }
+
     /// <summary>Wherever the country lies on the screen.</summary>
     [Fact]
     public void The_card_of_returned_explorers_leaves_the_name_of_their_country_in_sight()

@@ -21,8 +21,10 @@ using Game.Military.Units;
 using Game.Progress.Tutorial;
 using Game.Session;
 using Game.Texts;
+using Game.World;
 using Game.World.Countries;
 using Game.World.Players;
+using Game.World.Records;
 using SkiaSharp;
 
 namespace Client.Tests.Lessons;
@@ -108,7 +110,13 @@ public sealed class LessonTests
         player.Click(player.Find<Button>(button => button.Name == Terms.Overview)!);
         player.Pass(60);
         Assert.False(tutorial.IsAnyTutorialActive);
+
+        // It lets him prepare for an attack, but not as long as the attack may still come.
+        var world = player.Program.Scenes.Active!.Container.Get<IWorldDataManager>().GetCurrentWorldData()!;
+        world.PlannedAttacks.Add(new PlannedAttackData { AttackerKey = "china_country", IsPlayerWarned = true, SecondsLeft = 8 });
         player.Press(Key.Escape);
+        player.Pass(7);
+        Assert.False(tutorial.IsAnyTutorialActive);
 
         // One fleet after the other comes home meanwhile.
         var popUps = player.Program.Scenes.Active!.Container.Get<IGameplayPopUpsManager>();
@@ -145,6 +153,25 @@ public sealed class LessonTests
                 tutorial.IsAnyTutorialActive,
                 tutorial.IsNeedToShowTutorial(TutorialType.Trade),
                 tutorial.IsNeedToShowTutorial(TutorialType.Army)));
+    }
+
+    [Fact]
+    public void The_first_lesson_waits_behind_the_menu()
+    {
+        using var player = new Player(Width, Height);
+        player.StartGame(isFirstTime: true);
+        player.Load("france");
+        player.Pass(1);
+        player.Press(Key.Escape);
+        player.Pass(0.5);
+        player.Click("Settings");
+        player.Until(() => player.Program.Services.Get<ITutorialService>().IsAnyTutorialActive);
+        player.Pass(3);
+        Assert.Contains("Full screen", player.Texts());
+
+        player.Click("Back to the game");
+        player.Pass(1);
+        Assert.False(player.Find<BaseTutorialScreen>()!.Sight.IsNone);
     }
 
     /// <summary>Quick clicks must not hit the button that ends the lesson.</summary>

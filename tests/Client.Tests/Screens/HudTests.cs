@@ -14,6 +14,7 @@ using Engine.Widgets.Tooltips;
 using Foundation.Storage;
 using Foundation.Texts;
 using Foundation.Values;
+using Game.Economy.Boosts;
 using Game.Economy.Money;
 using Game.Economy.Resources;
 using Game.Economy.Shops;
@@ -124,6 +125,21 @@ public sealed class HudTests : IDisposable
 
         _player.Wait(0.5);
         Assert.False(cards[^waiting].IsWaiting);
+    }
+
+    [Fact]
+    public void The_notice_of_overtime_always_has_room()
+    {
+        _player.StartWorld();
+        _player.Wait(1);
+        var notices = _player.Find<GameplayScreen>()!.Notices;
+        for (var i = 0; i < 7; i++)
+            notices.Add(new NoticeCard { IsAlarm = i < 2, TitleText = { Text = "1\n2", Lines = 0 } });
+
+        _player.Program.Scenes.Active!.Container.Get<IIncomeBoostService>().ActivateIncomeBoostWithPercentage(30, 180);
+        _player.Wait(1);
+        Assert.False(notices.AllBelow<NoticeCard>()
+            .Single(static card => card.TitleText.Text.StartsWith("Overtime: ", StringComparison.Ordinal)).IsWaiting);
     }
 
     [Fact]

@@ -116,6 +116,8 @@ public sealed class InfluenceTests : IDisposable
             waiting.Cancel();
         }
 
+        // He may look into a list meanwhile.
+        Get<IGameplayScreensManager>().ShowWorldChartScreen();
         _player.Until(() => _player.Find<BaseRevoltResultPopUp>() != null);
         _player.Wait(0.5);
         Reads(end);
@@ -245,6 +247,7 @@ public sealed class InfluenceTests : IDisposable
         Get<IGameplayScreensManager>().CloseAllCountryScreens();
         _player.Wait(1);
         var relations = Get<IDiplomaticRelationsService>();
+        Get<IDiplomacyModifiersService>().AddRelationPointsModifier(OwnerOf(Abroad), 0.2f, _me.BaseCountryKey);
         relations.AddDiplomacyRelationsFromFriendlyWar(OwnerOf("spain_country"), OwnerOf("ireland_country"), isBothWays: true);
         _player.Wait(3);
         Assert.Null(_player.Find<LiberationPopUp>());
@@ -256,7 +259,7 @@ public sealed class InfluenceTests : IDisposable
         relations.AddDiplomacyRelationsFromFriendlyWar(OwnerOf("ireland_country"), _me.Key, isBothWays: true);
         Get<IWorldCountriesManager>().ColonizeCountry(_me.Key, "ireland_country");
         _player.Until(() => _player.Find<LiberationPopUp>() is { IsOpen: true });
-        Reads("2 countries are free again", "You have freed Spain and Poland: relation +50 with each.");
+        Reads("2 countries are free again", "You have freed Spain and Poland: relation +50 to +60 with each.");
 
         string OwnerOf(string country) => Get<IWorldCountriesManager>().GetCountryOwner(country)!.Key;
     }

@@ -90,13 +90,11 @@ public sealed class NewsTests : IDisposable
         _player.Until(() => Line != null);
         Assert.Equal("chile_country", Line);
 
-        // Nor is a temple that has waited for months, or a war that is long over.
+        // Nor is a temple that has waited for months. A conquest always is.
         _player.Until(() => Line == null);
         Tell<CountryUpgradeSpheresOfInfluenceBreakingNewsData>("ghana", "togo");
-        Tell<ColonizedCountryBreakingNewsData>("chad", "niger");
         Tell<ColonizedCountryBreakingNewsData>("iraq", "jordan");
-        (_told[^3]!.Date, _told[^2]!.Date) = (_told[^3]!.Date.AddMonths(-2), _told[^2]!.Date.AddMonths(-4));
-        _told[^1]!.Date = _told[^1]!.Date.AddMonths(-2);
+        (_told[^2]!.Date, _told[^1]!.Date) = (_told[^2]!.Date.AddMonths(-2), _told[^1]!.Date.AddYears(-2));
 
         _player.Until(() => Line != null);
         Assert.Equal("iraq_country", Line);

@@ -1,3 +1,4 @@
+using Client.Advertising;
 using Client.Screens.World;
 using Client.Shell;
 using Client.Views.Facts;
@@ -44,11 +45,34 @@ public sealed class StoryTests : IDisposable
         _screens.CloseLastScreen();
         _player.Wait(2.5);
         Assert.True(_popUps.GetOpenedPopup<TimedEventPopUp>() is { IsOpen: true } && _time.IsPaused());
+
+        // Decrees are new to him, though he has some.
+        Assert.Contains(_player.Texts(), text => text.StartsWith("A decree gets it done at once.", StringComparison.Ordinal));
         var (money, gift, tickets) = (me.Balance, happening.Income.Money, _world.Get<ITicketsService>().CurrentTickets);
         _player.Click("Take it");
         _player.Wait(0.2);
         Assert.Equal((tickets - 1, false), (_world.Get<ITicketsService>().CurrentTickets, _time.IsPaused()));
         Assert.InRange(me.Balance, money + gift, money + gift + 50);
+    }
+
+    [Fact]
+    public void The_courier_goes_at_once_where_the_game_stands_still_and_rests_afterwards()
+    {
+        var (tickets, courier) = (_world.Get<ITicketsService>(), _world.Get<IAdsProvider>());
+        tickets.SpendTicket(tickets.CurrentTickets);
+        courier.ShowReward("test", null);
+        _player.Wait(300);
+        _screens.ShowUfoRewardScreen();
+        _player.Wait(0.5);
+        Assert.Contains(_player.Texts(), text => text.EndsWith(", when the courier is back", StringComparison.Ordinal));
+
+        _screens.CloseAllScreens();
+        _popUps.ShowTimedEventPopUp(_world.Get<ITimedEventsDataService>().GetAllEvents()[0]);
+        _player.Wait(2);
+        _player.Click("Take it");
+        _player.Wait(0.5);
+        Assert.Null(_popUps.GetOpenedPopup<TimedEventPopUp>());
+        Assert.InRange(courier.SecondsOfRest, 400, 420);
     }
 
     [Fact]

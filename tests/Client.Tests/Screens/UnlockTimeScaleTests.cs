@@ -134,7 +134,7 @@ public sealed class UnlockTimeScaleTests : IDisposable
         _player.Wait(0.5);
         var button = _screens.GetUIScreen<UnlockTimeScaleScreen>()!.AcceptButton;
         Assert.False(button.IsInteractable);
-        Assert.Equal("In 7 min, when the courier is back", button.Note);
+        Assert.Matches("^In 6:[0-5][0-9], when the courier is back$", button.Note);
         _player.Wait(420);
         Assert.Equal((true, "By your only courier"), (button.IsInteractable, button.Note));
     }

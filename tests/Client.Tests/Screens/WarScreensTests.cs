@@ -278,7 +278,7 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
-    public void A_warning_comes_over_an_open_sheet_but_not_over_a_battle_for_the_home_or_its_victory()
+    public void A_warning_comes_over_an_open_sheet_and_over_a_victory_but_not_over_a_battle_for_the_home()
     {
         _screens.ShowWorldChartScreen();
         ThreatenColony(Rwanda);
@@ -297,10 +297,12 @@ public sealed class WarScreensTests : IDisposable
         _player.Wait(2);
         Assert.Null(_player.Find<MilitaryWarningPopUp>());
         _player.Until(() => _screens.IsScreenOpened<CountryWarWinBattleScreen>(), atMostSeconds: 30);
+        _player.Until(() => _player.Find<MilitaryWarningPopUp>() is { IsOpen: true }, atMostSeconds: 3);
         _player.Wait(2);
+        _player.Press(Key.Escape);
+        _player.Wait(1);
         Assert.Null(_player.Find<MilitaryWarningPopUp>());
-        _player.Click("Continue");
-        _player.Until(() => _player.Find<MilitaryWarningPopUp>() is { IsOpen: true }, atMostSeconds: 30);
+        Assert.Contains("You have taken Germany.", _player.Texts());
     }
 
     [Fact]
@@ -463,8 +465,14 @@ public sealed class WarScreensTests : IDisposable
         Arm(10_000, Holder);
         foreach (var colony in colonies)
         {
+            _screens.ShowWorldChartScreen();
             Assert.NotNull(_services.Get<IWorldWarManager>().AttackCountry(
                 _countries.GetCountryData(Holder), _countries.GetCountryData(colony)));
+            _player.Until(() => !_me.IsPlayerCountry(colony), atMostSeconds: 30);
+
+            // Somebody else takes it from its conqueror before the player has read of it.
+            _countries.ColonizeCountry(OwnerOf(Austria)!, colony);
+            _screens.CloseAllScreens();
             _player.Until(() => _player.Find<LoseColonyPopUp>() is { IsOpen: true }, atMostSeconds: 30);
             _player.Wait(2);
             var name = _services.Get<ICountriesLocalization>().GetCountryNameLocalization(colony);
