@@ -170,13 +170,12 @@ public sealed partial class SessionOrder
     {
         Tell<IAutoSaveService>((saves, seconds) => saves.UpdateAutoSave(seconds), tick);
 
-        // The player's own battle is also fought in a pause, and the clock runs with it. That mustn't bring him money or goods.
-        if (!_time.IsTimePaused())
-        {
-            Tell<IGameplayIncomeManager>((incomes, seconds) => incomes.IncomeTick(seconds), tick);
-            Tell<IWorldProductionsManager>((productions, seconds) => productions.UpdateAllProductionsBuildingsIncomeTime(seconds), tick);
-            Tell<IWorldStrategicResourcesProductionService>((resources, seconds) => resources.Update(seconds), tick);
-        }
+        // The player's own battle is also fought in a pause, and the clock runs with it. That mustn't bring him money or goods, but what he
+        // buys meanwhile still has to be seen on his balance.
+        var paid = _time.IsTimePaused() ? 0 : tick;
+        Tell<IGameplayIncomeManager>((incomes, seconds) => incomes.IncomeTick(seconds), paid);
+        Tell<IWorldProductionsManager>((productions, seconds) => productions.UpdateAllProductionsBuildingsIncomeTime(seconds), paid);
+        Tell<IWorldStrategicResourcesProductionService>((resources, seconds) => resources.Update(seconds), paid);
 
         Tell<IWorldUnitsMovementManager>((units, seconds) => units.Tick(seconds), tick);
         Tell<INuclearService>((strikes, seconds) => strikes.Tick(seconds), tick);

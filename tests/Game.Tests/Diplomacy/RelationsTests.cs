@@ -57,6 +57,10 @@ public sealed class RelationsTests : IDisposable
 
         Relations.RemoveDiplomacyRelationsFromHostileWar(Friend, Me.Key, isBothWays: true);
         Assert.Equal(points - Settings.GetPointsFromWar(), Relation);
+
+        // It can't get worse than the worst.
+        Relations.SetRelationValueFromTo(Friend, Me.Key, Relations.GetMinRelationValue() + 10, isBothWays: true);
+        Assert.Equal(10, Relations.GetDiplomacyRelationsFromHostileWar(Me.Key, Friend));
     }
 
     [Fact]
