@@ -106,6 +106,19 @@ public sealed class DiplomacyTests : IDisposable
     }
 
     [Fact]
+    public void Gifts_of_friends_and_of_ones_own_people_come_on_different_cards()
+    {
+        Get<IGameplayScreensManager>().CloseAllCountryScreens();
+        Get<IWorldCountriesManager>().ColonizeCountry(_me, "spain_country");
+        _player.Wait(0.5);
+        var popUps = Get<IGameplayPopUpsManager>();
+        foreach (var giver in (string[])["poland_country", "spain_country", "italy_country"])
+            popUps.ShowGiftPopUp(new RelationGift(Get<IWorldCountriesManager>().GetCountryGameData(giver)!.BaseOwnerKey!, null, 100));
+
+        Assert.Equal(2, popUps.AllOpenedPopUps.OfType<GiftPopUp>().Count());
+    }
+
+    [Fact]
     public void Researchers_do_business_and_tell_of_it_once_the_map_is_seen()
     {
         _player.Find<StartMissionsAdapter>()!.StartBusinessMissionButton.Click();
@@ -176,6 +189,7 @@ public sealed class DiplomacyTests : IDisposable
         _player.Wait(0.3);
         Reads("Poland", title);
         Assert.Contains(_player.Texts(), text => text.StartsWith(about, StringComparison.Ordinal));
+        Assert.False(isCountryWon && _player.Texts().Any(text => text.StartsWith("Relation ", StringComparison.Ordinal)));
         Assert.Equal(outcome == StealMissionOutcome.Success, _player.Texts().Contains(Money.Signed(Math.Ceiling(theft.Reward))));
         Assert.True(Get<IGameTimeManager>().IsPaused());
 
@@ -327,17 +341,20 @@ public sealed class DiplomacyTests : IDisposable
         Assert.Single(_player.Texts(), "Poland is your ally now");
     }
 
-    [Fact]
-    public void A_new_ally_is_told_in_passing_where_dangers_leave_no_room_for_a_notice()
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(11, false)]
+    public void A_new_ally_is_told_in_passing_only_where_dangers_leave_no_time_to_read_the_notice(double secondsBefore, bool isTold)
     {
         Get<IGameplayScreensManager>().CloseAllCountryScreens();
         _player.Wait(1);
+        Relations.AddRelationValueFromTo(_me, People, 100, isBothWays: true);
+        _player.Wait(secondsBefore);
         for (var i = 0; i < 8; i++)
             _player.Find<GameplayScreen>()!.Notices.Add(new NoticeCard { IsAlarm = true, TitleText = { Text = "1\n2\n3", Lines = 0 } });
 
-        Relations.AddRelationValueFromTo(_me, People, 100, isBothWays: true);
-        _player.Wait(12);
-        Assert.Equal("Poland is your ally now", _player.Find<NotificationView>()?.TextField.Text);
+        _player.Wait(12 - secondsBefore);
+        Assert.Equal(isTold ? "Poland is your ally now" : null, _player.Find<NotificationView>()?.TextField.Text);
     }
 
     private T Get<T>()
