@@ -107,7 +107,7 @@ public sealed class GameOverTests : IDisposable
 
         _player.Wait(1);
         relations.AddRelationValueFromTo(last, _me.Key, 100, isBothWays: true);
-        _player.Until(() => _player.Texts().Contains("The Netherlands was the last to become your friend."));
+        _player.Until(() => _player.Texts().Contains("The Netherlands was the last to become your ally."));
     }
 
     [Fact]
