@@ -28,11 +28,12 @@ public static class Balls
 
     private static void RugbyBall(Easel e, Ink bright) => e.At(0, -66, -24, 1, () =>
     {
-        var ball = Easel.Path("M-104 0Q-62 -64 0 -64Q62 -64 104 0Q62 64 0 64Q-62 64 -104 0Z");
+        var ball = Easel.Path("M-98 0C-84 -44 -44 -62 0 -62C44 -62 84 -44 98 0C84 44 44 62 0 62C-44 62 -84 44 -98 0Z");
         e.Shape(ball, "#EFE8DA");
-        e.Shape(Easel.Common(ball, Easel.Path("M-120 -80H-58Q-40 0 -58 80H-120ZM120 -80H58Q40 0 58 80H120Z")), bright);
-        e.Line("M-30 -30H30M-20 -40V-20M0 -40V-20M20 -40V-20", "#7A5238", 5);
-        e.Shape(Easel.Common(ball, Easel.Path("M-110 30Q10 56 92 -40H130V80H-110Z")), ((Ink)"#1A0E20").Sheer(0.22f));
+        var wave = Easel.Path("M-110 -8C-60 -30 -30 -10 0 14C34 40 70 34 110 4V40C64 66 20 60 -12 36C-44 12 -70 16 -110 30Z");
+        e.Shape(Easel.Common(ball, wave), bright);
+        e.Line("M-94 -4C-50 -32 50 -32 94 -4", "#A89E8E", 3.5f);
+        e.Shape(Easel.Common(ball, Easel.Path("M-70 70Q50 56 104 -30H130V80H-70Z")), ((Ink)"#1A0E20").Sheer(0.22f));
     });
 
     private static void Baseball(Easel e)
