@@ -348,7 +348,7 @@ public sealed class Headwear(Easel easel, Look look, Face face)
         var turn = Easel.Band(
             [(-cheek - 16, 34), (-jaw - 8, throat), (-0.4f * jaw, chin + 8), (0.4f * jaw, chin + 12), (jaw + 26, throat + 8)],
             [(-cheek - 22, 34), (-jaw - 38, throat + 14), (-0.4f * jaw, chin + 68), (0.5f * jaw, chin + 92), (jaw + 64, chin + 50)]);
-        easel.Form(turn, cloth.Lit(0.12f), 0.16f);
+        easel.Form(Easel.Common(turn, whole), cloth.Lit(0.12f), 0.16f);
         easel.Line(
             Easel.Smooth(
                 [(-jaw - 20, throat + 12), (-0.4f * jaw, chin + 38), (0.45f * jaw, chin + 52), (jaw + 40, chin + 26)], closed: false),
