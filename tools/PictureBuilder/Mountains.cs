@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 using Geography;
 using SkiaSharp;
 
@@ -25,7 +24,7 @@ internal static class Mountains
     private static readonly Grid World = new(Width, Height, IsEndless: false);
 
     /// <param name="sources">The folder with the heights and the colours of the world.</param>
-    public static void Paint(string sources, string file)
+    public static void Paint(string sources, string folder)
     {
         var heights = Project(Path.Combine(sources, "heights.png"), colour => colour.Red / 255f);
         var colours = Path.Combine(sources, "colours.png");
@@ -44,16 +43,13 @@ internal static class Mountains
         var (fine, soft) = ((float[])heights.Clone(), World.BlurWithin(land, heights, 3));
         var (deep, mean) = (World.BlurWithin(sea, floor, 2), World.BlurWithin(sea, floor, 22));
         Rivers.Carve(World, fine, land);
-        using var picture = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Gray8, SKAlphaType.Opaque));
         var shades = new byte[Width * Height];
         Parallel.For(0, shades.Length, i =>
         {
             var shade = land[i] > 0 ? ShadeOfLand(i) : deep[i] > 0 && mean[i] > 0 ? Math.Clamp(5 * (deep[i] - mean[i]), -0.5f, 0.5f) : 0;
             shades[i] = (byte)Math.Clamp(128 + 100 * shade, 1, 255);
         });
-        Marshal.Copy(shades, 0, picture.GetPixels(), shades.Length);
-        using var data = picture.Encode(SKEncodedImageFormat.Jpeg, Quality);
-        Leftovers.WriteIfChanged(file, data.ToArray());
+        Strips.Write(shades, Width, folder, Quality);
 
         float ShadeOfLand(int i)
         {

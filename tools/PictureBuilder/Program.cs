@@ -28,10 +28,10 @@ switch (args)
     case ["mountains"]:
         Mountains.Paint(
             Path.Combine(Repository.Root, "tools", "MapBuilder", "sources"),
-            Path.Combine(Repository.Root, "content", "map", "Terrain.jpg"));
+            Path.Combine(Repository.Root, "content", "map", "mountains"));
         return 0;
     case ["valleys"]:
-        Valleys.Paint(Path.Combine(Repository.Root, "content", "map", "Valleys.jpg"));
+        Valleys.Paint(Path.Combine(Repository.Root, "content", "map", "valleys"));
         return 0;
     case ["copy", var packages]:
         return Copy(packages);

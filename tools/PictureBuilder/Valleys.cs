@@ -1,7 +1,5 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 using Foundation.Numbers;
-using SkiaSharp;
 
 namespace PictureBuilder;
 
@@ -36,7 +34,7 @@ internal static class Valleys
     /// <summary>How high the ridges are that the rain has left between the valleys. High ones would look like crumpled paper.</summary>
     private const float Ridges = 0.035f;
 
-    public static void Paint(string file)
+    public static void Paint(string folder)
     {
         var grid = new Grid(Side, Side, IsEndless: true);
         var heights = Shape(grid, Drainage.Find());
@@ -50,10 +48,7 @@ internal static class Valleys
 
         var usual = MathF.Sqrt(lights.Average(light => light * light));
         var shades = Array.ConvertAll(lights, light => (byte)(128 + Strongest * MathF.Tanh(Usual / Strongest * light / usual)));
-        using var picture = new SKBitmap(new SKImageInfo(Side, Side, SKColorType.Gray8, SKAlphaType.Opaque));
-        Marshal.Copy(shades, 0, picture.GetPixels(), shades.Length);
-        using var data = picture.Encode(SKEncodedImageFormat.Jpeg, Quality);
-        Leftovers.WriteIfChanged(file, data.ToArray());
+        Strips.Write(shades, Side, folder, Quality);
     }
 
     private static float[] Shape(Grid grid, Drainage drainage)

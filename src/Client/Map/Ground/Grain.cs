@@ -34,7 +34,7 @@ internal static class Grain
     /// <summary>Cells by which valleys wind.</summary>
     private const float Winding = 6;
 
-    public static Terrain.Level Make()
+    public static TerrainLevel Make()
     {
         var heights = new float[Period * Period];
         Parallel.For(0, heights.Length, i => heights[i] = HeightAt(new Vector2(i % Period, i / Period)));
@@ -44,7 +44,7 @@ internal static class Grain
             for (var x = 0; x < Period; x++)
                 cells[y * Period + x] = (byte)(Terrain.Flat + 120 * MathF.Tanh(Steepness / 120 * (At(x + 1, y + 1) - At(x - 1, y - 1))));
 
-        return Terrain.Level.WithoutEnd(cells, Period);
+        return TerrainLevel.WithoutEnd(cells, Period);
 
         float At(int x, int y) => heights[(y + Period) % Period * Period + (x + Period) % Period];
     }

@@ -1,8 +1,6 @@
 using System.Runtime.InteropServices;
 using System.Runtime.Intrinsics;
-using Foundation.Storage;
 using Geography;
-using SkiaSharp;
 
 namespace Client.Map.Ground;
 
@@ -18,7 +16,7 @@ internal sealed class Terrain
     /// <summary>Gullies on gullies could leave the range of shades that land can be painted in: they come up to half of this.</summary>
     private const short Steepest = 127;
 
-    private const string File = "map/Terrain.jpg";
+    private const string Folder = "mountains";
     private const int Side = GroundTile.Side;
 
     /// <summary>Shares of a cell are counted in so many steps: the difference of two shades, times that, fits into 16 bits.</summary>
@@ -32,42 +30,36 @@ internal sealed class Terrain
     private const float LeastStrength = 0.5f;
 
     /// <summary>Each level has half as many cells along a side as the one before.</summary>
-    private readonly Level[] _levels;
+    private readonly TerrainLevel[] _levels;
     private readonly Details? _details;
 
-    private Terrain(Level finest, Level? grain = null, Level[]? valleys = null)
-    {
-        var half = finest.Half();
-        _levels = [finest, half, half.Half()];
-        if (grain is not null && valleys is not null)
-            _details = new Details(grain, valleys, Valleys.FindPlains(half));
-    }
+    private Terrain(TerrainLevel[] levels, Details? details = null) => (_levels, _details) = (levels, details);
 
     public static Terrain Plain
     {
         get
         {
-            var cells = new byte[16 * 8 + Level.Spare];
+            var cells = new byte[16 * 8 + TerrainLevel.Spare];
             Array.Fill(cells, Flat);
-            return new Terrain(new Level(cells, 16, 8));
+            return new Terrain([new TerrainLevel(cells, 16, 8)]);
         }
     }
 
     public static Terrain Load()
     {
-        var file = ContentFolder.File(File);
-        Level land = null!, grain = null!;
-        Level[] valleys = null!;
+        TerrainLevel[] levels = [], valleys = [];
+        TerrainLevel grain = null!, plains = null!;
         Parallel.Invoke(
             () =>
             {
-                using var picture = SKBitmap.Decode(file, SKBitmap.DecodeBounds(file).WithColorType(SKColorType.Gray8))
-                    ?? throw new FileNotFoundException($"The mountains of the map are missing in {file}. Install the game again.");
-                land = new Level([.. picture.GetPixelSpan(), .. new byte[Level.Spare]], picture.Width, picture.Height);
+                var finest = new GreyStrips(Folder);
+                var half = new TerrainLevel(finest.Half(), finest.Width / 2, finest.Height / 2);
+                levels = [new TerrainLevel(finest), half, half.Half()];
+                plains = Valleys.FindPlains(half);
             },
             () => grain = Grain.Make(),
             () => valleys = Valleys.Load());
-        return new Terrain(land, grain, valleys);
+        return new Terrain(levels, new Details(grain, valleys, plains));
     }
 
     /// <param name="x">Units of the map from its left edge.</param>
@@ -114,7 +106,7 @@ internal sealed class Terrain
     }
 
     /// <param name="rows">Only one of so many is found.</param>
-    private static void Find(GroundTile tile, in Sheet sheet, Level level, short strength, Span<byte> shades, int rows = 1)
+    private static void Find(GroundTile tile, in Sheet sheet, TerrainLevel level, short strength, Span<byte> shades, int rows = 1)
     {
         var step = level.CellsPerUnit / sheet.Scale;
         Span<Stretch> stretches = stackalloc Stretch[Side / Stretch.Length];
@@ -126,7 +118,7 @@ internal sealed class Terrain
 
     /// <summary>From near, the slopes get gullies that the data is too coarse for.</summary>
     /// <param name="size">Of the gullies: the nearer the land, the smaller are those that can be seen.</param>
-    private static void Roughen(GroundTile tile, in Sheet sheet, Level grain, float size)
+    private static void Roughen(GroundTile tile, in Sheet sheet, TerrainLevel grain, float size)
     {
         var scale = sheet.Scale * size;
         var strength = (short)(Steps * Grain.Strength * Math.Min(2 * (scale / Grain.Farthest - 1), 1));
@@ -139,7 +131,7 @@ internal sealed class Terrain
     private static void Repeat(
         GroundTile tile,
         in Sheet sheet,
-        Level pattern,
+        TerrainLevel pattern,
         int period,
         float scale,
         short strength,
@@ -163,7 +155,7 @@ internal sealed class Terrain
     /// <param name="plains">Where the shades are covered, and not changed.</param>
     private static void Fill(
         Span<byte> shades,
-        Level level,
+        TerrainLevel level,
         ReadOnlySpan<Stretch> stretches,
         float top,
         float step,
@@ -204,9 +196,9 @@ internal sealed class Terrain
         return ((int)inside, (short)((inside - (int)inside) * Steps));
     }
 
-    private static void Read(Level level, int row, ReadOnlySpan<Stretch> stretches, short strength, Span<short> shades)
+    private static void Read(TerrainLevel level, int row, ReadOnlySpan<Stretch> stretches, short strength, Span<short> shades)
     {
-        ref var cells = ref level.Cells[row * level.Width];
+        ref var cells = ref MemoryMarshal.GetReference(level.RowAt(row));
         ref var target = ref MemoryMarshal.GetReference(shades);
         var flat = Vector128.Create((short)Flat);
         for (var i = 0; i < stretches.Length; i++)
@@ -295,7 +287,7 @@ internal sealed class Terrain
     /// <summary>What land looks like from near, where the data is too coarse.</summary>
     /// <param name="Valleys">Each level has half as many cells along a side as the one before.</param>
     /// <param name="Plains">Where there are valleys.</param>
-    private sealed record Details(Level Grain, Level[] Valleys, Level Plains);
+    private sealed record Details(TerrainLevel Grain, TerrainLevel[] Valleys, TerrainLevel Plains);
 
     /// <summary>Pixels of a row whose cells are read at once: for each the one on its left, then for each the one on its right.</summary>
     private readonly struct Stretch
@@ -323,51 +315,5 @@ internal sealed class Terrain
         public Vector128<byte> Cells { get; }
 
         public Vector128<short> Shares { get; }
-    }
-
-    /// <param name="Cells">Row by row from the top left, with some room behind them for reading beyond the end.</param>
-    internal sealed record Level(byte[] Cells, int Width, int Height)
-    {
-        public const int Spare = 16;
-
-        /// <summary>More cells than a tile shows, behind the end of a pattern.</summary>
-        private const int Margin = 416;
-
-        public float CellsPerUnit { get; } = Width / (float)MapProjection.Width;
-
-        /// <param name="pattern">It begins anew after so many cells.</param>
-        public static Level WithoutEnd(ReadOnlySpan<byte> pattern, int period)
-        {
-            var side = period + Margin;
-            var cells = new byte[side * side + Spare];
-            for (var y = 0; y < side; y++)
-            {
-                var row = pattern.Slice(y % period * period, period);
-                row.CopyTo(cells.AsSpan(y * side));
-                row[..Margin].CopyTo(cells.AsSpan(y * side + period));
-            }
-
-            return new Level(cells, side, side);
-        }
-
-        public byte At(float x, float y) =>
-            Cells[Math.Clamp((int)(y * CellsPerUnit), 0, Height - 1) * Width + Math.Clamp((int)(x * CellsPerUnit), 0, Width - 1)];
-
-        public Level Half()
-        {
-            var (width, height) = (Width / 2, Height / 2);
-            var cells = new byte[width * height + Spare];
-            Parallel.For(0, height, y =>
-            {
-                for (var x = 0; x < width; x++)
-                {
-                    var first = 2 * (y * Width + x);
-                    var (upper, lower) = (Cells[first] + Cells[first + 1], Cells[first + Width] + Cells[first + Width + 1]);
-                    cells[y * width + x] = (byte)((upper + lower + 2) / 4);
-                }
-            });
-
-            return new Level(cells, width, height);
-        }
     }
 }

@@ -23,5 +23,8 @@ internal sealed class TileWorker
 
     public static TileWorker Take() => Free.TryTake(out var free) ? free : new TileWorker();
 
+    /// <summary>Frees the memory of those that wait for work.</summary>
+    public static void DropFree() => Free.Clear();
+
     public void GiveBack() => Free.Add(this);
 }

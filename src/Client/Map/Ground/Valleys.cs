@@ -1,6 +1,3 @@
-using Foundation.Storage;
-using SkiaSharp;
-
 namespace Client.Map.Ground;
 
 /// <summary>Small valleys as rivers shape them, for plains and low hills from near: a pattern that goes on without an end.</summary>
@@ -30,22 +27,18 @@ internal static class Valleys
     /// <summary>Cells of the data along a side of which the unevenness is one.</summary>
     private const int Block = 4;
 
-    private const string File = "map/Valleys.jpg";
+    private const string Folder = "valleys";
 
     /// <returns>The pattern, then one with half as many cells along a side.</returns>
-    public static Terrain.Level[] Load()
+    public static TerrainLevel[] Load()
     {
-        var file = ContentFolder.File(File);
-        using var picture = SKBitmap.Decode(file, SKBitmap.DecodeBounds(file).WithColorType(SKColorType.Gray8))
-            ?? throw new FileNotFoundException($"The valleys of the map are missing in {file}. Install the game again.");
-        var cells = picture.GetPixelSpan().ToArray();
-        var half = new Terrain.Level(cells, Period, Period).Half();
-        return [Terrain.Level.WithoutEnd(cells, Period), Terrain.Level.WithoutEnd(half.Cells, half.Width)];
+        var pattern = new GreyStrips(Folder, TerrainLevel.Margin);
+        return [new TerrainLevel(pattern, isEndless: true), TerrainLevel.WithoutEnd(pattern.Half(), Period / 2)];
     }
 
     /// <summary>Finds where they belong: mountains are known well enough.</summary>
     /// <returns>Marks from <see cref="Terrain.Flat"/> up to <see cref="Everywhere"/>.</returns>
-    public static Terrain.Level FindPlains(Terrain.Level land)
+    public static TerrainLevel FindPlains(TerrainLevel land)
     {
         var (width, height) = (land.Width / Block, land.Height / Block);
         var uneven = new int[width * height];
@@ -53,11 +46,11 @@ internal static class Valleys
         {
             for (var y = row * Block; y < (row + 1) * Block; y++)
                 for (var column = 0; column < width; column++)
-                    foreach (var shade in land.Cells.AsSpan(y * land.Width + column * Block, Block))
+                    foreach (var shade in land.RowAt(y).Slice(column * Block, Block))
                         uneven[row * width + column] += Math.Abs(shade - Terrain.Flat);
         });
 
-        var plains = new byte[width * height + Terrain.Level.Spare];
+        var plains = new byte[width * height + TerrainLevel.Spare];
         for (var row = 0; row < height; row++)
         {
             for (var column = 0; column < width; column++)
@@ -72,6 +65,6 @@ internal static class Valleys
             }
         }
 
-        return new Terrain.Level(plains, width, height);
+        return new TerrainLevel(plains, width, height);
     }
 }
