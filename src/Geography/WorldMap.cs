@@ -64,8 +64,8 @@ public sealed class WorldMap
         return new MapDetail(shapes, provinces);
     }
 
-    /// <summary>Builds the index of <see cref="CountryAt"/> ahead of its first call, which would have to wait for it.</summary>
-    public void PrepareToAnswer() => _ = _land.Value;
+    /// <summary>Works out ahead what the first questions about places would have to wait for.</summary>
+    public void PrepareToAnswer() => Parallel.Invoke(() => _ = _land.Value, () => _ = _rows.Value, () => _ = _lakeWidths.Value);
 
     /// <returns>Below 0 when the map has no country of this name.</returns>
     public int IndexOf(string name) => _byName.TryGetValue(name, out var country) ? country.Index : -1;

@@ -148,7 +148,6 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
         _blocks.Shrink(0);
         _seen.Clear();
         _old.Clear();
-        TileWorker.DropFree();
     }
 
     private static int CountMissing(GroundSheet sheet, SKRectI tiles)
