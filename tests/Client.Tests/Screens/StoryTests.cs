@@ -80,21 +80,24 @@ public sealed class StoryTests : IDisposable
     {
         var me = _world.Get<IWorldPlayersManager>().GetMyPlayerData();
         var days = _world.Get<ITimedEventsDataService>().GetAllEvents();
+        var costly = days.FindIndex(1, day => day.Income.Money < 0);
+        var (first, second) = (days[costly - 1], days[costly]);
+        BeginAllBefore(first.TriggerDate);
         var texts = _world.Get<WorldSources>().Texts;
         me.Balance = 100_000;
         _screens.ShowWorldChartScreen();
-        GoTo(days[1].TriggerDate.AddDays(30));
+        GoTo(second.TriggerDate.AddDays(30));
         _screens.CloseAllScreens();
         _player.Until(() => _popUps.GetOpenedPopup<TimedEventPopUp>() is { IsOpen: true });
-        Assert.Contains(texts.GetTimedEventName(days[0].Key), _player.Texts());
+        Assert.Contains(texts.GetTimedEventName(first.Key), _player.Texts());
         Assert.Contains(_player.Texts(), text => text.StartsWith("While you were busy", StringComparison.Ordinal));
 
         _player.Wait(2);
         var money = me.Balance;
         _player.Click("Let it pass");
         _player.Wait(0.5);
-        Assert.Contains(texts.GetTimedEventName(days[1].Key), _player.Texts());
-        Assert.Equal(money + days[1].Income.Money, me.Balance, 50.0);
+        Assert.Contains(texts.GetTimedEventName(second.Key), _player.Texts());
+        Assert.Equal(money + second.Income.Money, me.Balance, 50.0);
     }
 
     [Fact]
@@ -135,10 +138,7 @@ public sealed class StoryTests : IDisposable
     [Fact]
     public void Each_new_chapter_waits_for_the_map_and_shows_its_card()
     {
-        // These events begin now, so that none of them opens before the card of the chapter.
-        foreach (var happening in _world.Get<ITimedEventsDataService>().GetAllEvents().Take(3))
-            _world.Get<ITimedEventsService>().Begin(happening);
-
+        BeginAllBefore(new DateTime(2003, 1, 1));
         _screens.ShowWorldChartScreen();
         GoTo(new DateTime(2001, 1, 1));
         GoTo(new DateTime(2002, 1, 1));
@@ -155,6 +155,13 @@ public sealed class StoryTests : IDisposable
     }
 
     public void Dispose() => _player.Dispose();
+
+    /// <summary>Events that have begun already don't open any more.</summary>
+    private void BeginAllBefore(DateTime day)
+    {
+        foreach (var happening in _world.Get<ITimedEventsDataService>().GetAllEvents().Where(happening => happening.TriggerDate < day))
+            _world.Get<ITimedEventsService>().Begin(happening);
+    }
 
     private void GoTo(DateTime day)
     {

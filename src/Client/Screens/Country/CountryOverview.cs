@@ -308,7 +308,7 @@ public sealed class CountryOverview : Widget
         Children =
         [
             SumOf(
-                _country.Show(CountryFacts.Population.As(Figures.People), BigFigure()),
+                _country.Show(CountryFacts.Population, BigFigure()),
                 new Label { Term = Terms.People, Style = Text.Muted }),
             ComposeStory(lines: 7),
             new Widget { Grow = 1 },

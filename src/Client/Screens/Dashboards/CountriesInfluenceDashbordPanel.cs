@@ -34,7 +34,7 @@ public sealed partial class CountriesInfluenceDashbordPanel : BaseTableDashboard
 
     public CountriesInfluenceDashbordPanel()
     {
-        var people = CountryFacts.Population.As(Figures.People).Of(FaithFacts.Country);
+        var people = CountryFacts.Population.Of(FaithFacts.Country);
         _table = new Table<Faith>(
             CountryCells(285, FaithFacts.Country),
             RegionCells(150, FaithFacts.Country),

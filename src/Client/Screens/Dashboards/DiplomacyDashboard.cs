@@ -16,8 +16,6 @@ namespace Client.Screens.Dashboards;
 /// <summary>All countries that the player has explored, what they think of him, and the ways to do business there.</summary>
 public sealed partial class DiplomacyDashboard : BaseTableDashboardPanel<IGameCountryData, CountryView>
 {
-    private static readonly Figure<IGameCountryData> People = CountryFacts.Population.As(Figures.People);
-
     /// <summary>friendly; Held by Germany</summary>
     private static readonly Fact<IGameCountryData, string?> WithWhom = new(
         (world, country) => (CountryFacts.IsMine.Read(world, country) || CountryFacts.IsHeldByOthers.Read(world, country)
@@ -81,8 +79,8 @@ public sealed partial class DiplomacyDashboard : BaseTableDashboardPanel<IGameCo
             RegionCells(190, CountryFacts.Itself),
             Cells(
                 new TableColumn(Terms.People, 130, Align: TextAlign.End),
-                country => country.Show(People, new Label { Style = Text.Body, Align = TextAlign.End }),
-                People),
+                country => country.Show(CountryFacts.Population, new Label { Style = Text.Body, Align = TextAlign.End }),
+                CountryFacts.Population),
             Cells(
                 new TableColumn(Terms.PowerHeld, 200, Align: TextAlign.End),
                 country => country.Show(CountryFacts.UnitsPower, new Label { Style = Text.Body, Align = TextAlign.End }),

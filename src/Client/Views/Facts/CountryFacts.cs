@@ -30,7 +30,7 @@ public static partial class CountryFacts
     public static readonly Fact<IGameCountryData, Picture?> Flag = new((_, country) => country.Flag);
     public static readonly TextFact Continent = new(
         (world, country) => world.Map.Value.FindByKey(country.Key) is { } place ? world.Say(place.Continent) : null);
-    public static readonly Figure Population = new((_, country) => country.Population, Figures.Millions);
+    public static readonly Figure Population = new((_, country) => country.Population, Figures.People);
 
     /// <summary>The way to <see cref="CountryInfoFacts"/>: <c>CountryInfoFacts.Description.Of(CountryFacts.Info)</c></summary>
     public static readonly Fact<IGameCountryData, ICountryInfo?> Info = new(
