@@ -116,7 +116,8 @@ public sealed class MapUnitsViewTests : IDisposable
         });
 
         // What was counted beside the country's name, the report tells again.
-        Assert.Contains(counted.TrimStart('\u2212'), _player.Texts());
+        Assert.StartsWith("\u2212", counted);
+        Assert.Contains(counted[1..], _player.Texts());
     }
 
     private T Get<T>() where T : class => _player.Program.Scenes.Active!.Container.Get<T>();
