@@ -1,3 +1,4 @@
+using Client.Screens.Diplomacy;
 using Foundation.Services;
 using Game.Events.Countries;
 using Game.Events.Policies;
@@ -9,7 +10,8 @@ namespace Driver;
 
 public static partial class Examples
 {
-    public static IReadOnlyList<string> FreedCountries(Container services) => ["spain_country", "netherlands_country"];
+    public static IReadOnlyList<FreedCountry> FreedCountries(Container services) =>
+        [new("spain_country", 50), new("netherlands_country", 62.5f)];
 
     public static WorldCountryEventData WorldCountryEvent(Container services) => new()
     {
