@@ -70,7 +70,6 @@ internal static class Plants
             foreach (var angle in new[] { -160f, -130, -100, -74, -46, -18 })
                 using (s.At(0, -46, 0.52f, angle))
                     Leaf(s, angle > -90 ? "#6FAA54" : "#478A4C");
-            s.Fill("#E8CC52", "M4,-46q12,2 12,14q-10,4 -12,-2z");
         },
         ["vine"] = s =>
         {
