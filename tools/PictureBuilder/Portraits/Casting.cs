@@ -143,6 +143,8 @@ public static partial class Casting
             ? own
             : throw new InvalidDataException($"'{sitter.Thing}', which {sitter.Seed} shall have, is neither a thing nor a hat.");
         var hair = PickHair(isWoman, isCoiled, age, dice);
+        if (origin.IsStraight && hair == HairStyle.BigCurls)
+            hair = HairStyle.Bob;
         var way = thing?.Way ?? Way.Worn;
         var clothes = PickClothes(sitter, origin, way, dice);
         var cloth = sitter.Kind == 1 ? dice.Pick(Uniforms) : dice.Pick(Cloths);
@@ -190,7 +192,7 @@ public static partial class Casting
             HairColour = hairColour,
             HasGreyTemples = !isGrey && age > 0.45f && !isWoman,
             HasGreyStreak = !isGrey && age > 0.4f && isWoman && dice.OneIn(3),
-            Beard = isWoman ? Beard.None : PickBeard(age, sitter.Kind, text, dice),
+            Beard = isWoman ? Beard.None : PickBeard(age, sitter.Kind, text, origin, dice),
             Hat = hat,
             Glasses = dice.OneIn(age > 0.55f ? 3 : 6)
                 ? dice.Pick<Glasses>(age > 0.5f
@@ -232,7 +234,10 @@ public static partial class Casting
             3 => sitter.IsWoman ? Hat.Band : Hat.Bowler,
             4 => sitter.IsWoman ? Hat.Blossom : Hat.Beret,
             5 when origin.IsCold => Hat.Fur,
-            6 when sitter.IsWoman => Hat.Wrap,
+
+            // In Northern America, a woman in a wrap who serves food is a caricature. In Europe, it's no custom.
+            6 when sitter.IsWoman && sitter.Region != "Northern America" && !sitter.Region.EndsWith("Europe", StringComparison.Ordinal) =>
+                Hat.Wrap,
             7 or 8 when isCoiled && sitter.IsWoman => Hat.Wrap,
             9 when isCoiled && sitter.IsWoman => Hat.Band,
             _ => Hat.None,
@@ -281,13 +286,14 @@ public static partial class Casting
             ]),
     };
 
-    private static Beard PickBeard(float age, int kind, string text, Dice dice)
+    private static Beard PickBeard(float age, int kind, string text, Origin origin, Dice dice)
     {
         if (text.Contains("moustache", StringComparison.OrdinalIgnoreCase))
             return Beard.Handlebar;
         if (kind == 2 && age > 0.5f && dice.OneIn(3))
             return Beard.Long;
-        return dice.Pick([
+
+        var beard = dice.Pick([
             Beard.None,
             Beard.None,
             Beard.None,
@@ -300,6 +306,7 @@ public static partial class Casting
             Beard.Short,
             Beard.Full,
         ]);
+        return origin.IsStraight && beard is Beard.Full ? Beard.Goatee : beard;
     }
 
     private static Clothes PickClothes(Sitter sitter, Origin origin, Way way, Dice dice)

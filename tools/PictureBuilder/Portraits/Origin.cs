@@ -5,8 +5,10 @@ namespace PictureBuilder.Portraits;
 /// <param name="Hairs">Young hair; those of a light skin only go with one.</param>
 /// <param name="CoiledHair">How many of ten people have hair that curls closely.</param>
 /// <param name="LightEyes">How many of ten people have blue, green or grey eyes.</param>
+/// <param name="IsStraight">Whether hair falls straight and beards grow thin.</param>
 public sealed record Origin(
-    int Lightest, int Darkest, IReadOnlyList<Ink> Hairs, int CoiledHair, int LightEyes, IReadOnlyList<Lid> Lids, bool IsCold = false)
+    int Lightest, int Darkest, IReadOnlyList<Ink> Hairs, int CoiledHair, int LightEyes, IReadOnlyList<Lid> Lids, bool IsCold = false,
+    bool IsStraight = false)
 {
     public static readonly IReadOnlyList<Ink> Skins =
     [
@@ -30,8 +32,8 @@ public sealed record Origin(
         "Southern Europe" => new(1, 6, [.. Dark, "#6B4428", "#8A5A30"], 1, 3, Creased),
         "Western Asia" => new(3, 8, Dark, 1, 1, Creased),
         "Central Asia" => new(2, 7, Dark, 0, 1, AllLids, IsCold: true),
-        "Eastern Asia" => new(1, 5, Black, 0, 0, Smooth),
-        "South-Eastern Asia" => new(3, 9, Black, 1, 0, AllLids),
+        "Eastern Asia" => new(1, 5, Black, 0, 0, Smooth, IsStraight: true),
+        "South-Eastern Asia" => new(3, 9, Black, 0, 0, AllLids, IsStraight: true),
         "Southern Asia" => new(5, 11, Black, 1, 0, Creased),
         "Northern Africa" => new(4, 10, Dark, 4, 1, Creased),
         "Western Africa" or "Middle Africa" => new(10, 14, Black, 10, 0, Creased),
@@ -41,7 +43,7 @@ public sealed record Origin(
         "Caribbean" => new(6, 14, Black, 7, 0, Creased),
         "Central America" => new(4, 9, Dark, 1, 0, AllLids),
         "South America" => new(3, 10, Dark, 2, 1, AllLids),
-        "Inner Asia and Arctic" => new(5, 8, Black, 0, 0, Smooth, IsCold: true),
+        "Inner Asia and Arctic" => new(5, 8, Black, 0, 0, Smooth, IsCold: true, IsStraight: true),
         "Northern America" => new(0, 13, Mixed, 3, 4, AllLids, IsCold: true),
         "Australia and New Zealand" => new(0, 10, Mixed, 2, 4, Creased),
         _ => throw new InvalidDataException($"'{region}' is no region whose people are known."),

@@ -23,7 +23,6 @@ public static class Keepsakes
         ["ship"] = new(Way.OnPalm, Ship),
         ["house"] = new(Way.OnPalm, House),
         ["gate"] = new(Way.OnPalm, Tower),
-        ["figure"] = new(Way.OnPalm, (easel, _) => Figure(easel)),
         ["cube"] = new(Way.OnPalm, (easel, _) => Cube(easel)),
         ["chest"] = new(Way.InArm, (easel, _) => Chest(easel)),
         ["truck"] = new(Way.OnPalm, Truck),
@@ -188,16 +187,6 @@ public static class Keepsakes
         e.Shape("M-17 0V-40Q0 -64 17 -40V0Z", "#4A3430");
         e.Flat(-7, -108, 14, 27, "#4A3430", 6);
         e.Line("M-38 -74H-18M20 -84H38M-42 -34H-26M24 -56H40", stone.Dark(0.26f), 4);
-    }
-
-    private static void Figure(Easel e)
-    {
-        Ink wood = "#B4763F";
-        e.Box(-48, -22, 96, 22, wood.Dark(0.26f), 4);
-        e.Form("M-34 -22Q-44 -78 -22 -98H22Q44 -78 34 -22Z", wood, 0.22f);
-        e.Ball(0, -126, 33, 37, wood.Lit(0.14f), 0.22f);
-        e.Line("M-17 -132H-7M7 -132H17M0 -128V-114M-10 -104Q0 -99 10 -104", wood.Dark(0.6f), 5);
-        e.Line("M-30 -70Q-6 -50 8 -60M30 -70Q10 -44 -4 -48", wood.Dark(0.3f), 8);
     }
 
     private static void Cube(Easel e)

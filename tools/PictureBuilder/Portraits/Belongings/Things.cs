@@ -46,7 +46,7 @@ public static class Things
         new[]
             {
                 new() { [Nothing] = new(Way.Worn, (_, _) => { }) },
-                Animals.All, Music.All, Food.All, Tools.All, Arms.All, Balls.All, Keepsakes.All, Views.All,
+                Animals.All, Music.All, Food.All, Tools.All, Arms.All, Balls.All, Keepsakes.All, Carvings.All, Views.All,
             }
             .SelectMany(things => things)
             .ToDictionary();

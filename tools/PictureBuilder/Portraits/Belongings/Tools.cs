@@ -97,15 +97,15 @@ public static class Tools
 
     private static void Hammer(Easel e)
     {
-        e.Form("M-11 64L-9 -150H9L11 64Z", Wood, 0.4f);
-        e.Form("M-64 -186H26Q52 -184 72 -150Q44 -160 26 -146H-64Z", Steel.Dark(0.14f), 0.24f);
-        e.Box(-76, -192, 22, 52, Steel, 5);
+        e.Form("M-11 64L-9 -104H9L11 64Z", Wood, 0.4f);
+        e.Form("M-64 -140H26Q52 -138 72 -104Q44 -114 26 -100H-64Z", Steel.Dark(0.14f), 0.24f);
+        e.Box(-76, -146, 22, 52, Steel, 5);
     }
 
     private static void Pickaxe(Easel e)
     {
-        e.Form("M-11 70L-9 -190H9L11 70Z", Wood, 0.4f);
-        e.Form("M0 -206Q70 -204 106 -134Q60 -166 0 -170Q-60 -166 -106 -134Q-70 -204 0 -206Z", Steel, 0.24f);
+        e.Form("M-11 70L-9 -140H9L11 70Z", Wood, 0.4f);
+        e.Form("M0 -156Q56 -154 84 -96Q48 -122 0 -124Q-48 -122 -84 -96Q-56 -154 0 -156Z", Steel, 0.24f);
     }
 
     private static void Spade(Easel e)
@@ -408,10 +408,8 @@ public static class Tools
         Ink clay = "#C08A4A";
         e.Glow(-82, -104, 120, ((Ink)"#FFD27A").Sheer(0.55f));
         e.Form("M-84 -146Q-60 -112 -74 -88Q-84 -78 -94 -88Q-108 -112 -84 -146Z", "#F4B24A", 0.3f, 0.14f);
-        e.Line("M52 -56Q104 -84 96 -36Q84 -14 50 -22", clay.Dark(0.2f), 11);
-        e.Form("M-96 -74Q-50 -76 -30 -66Q0 -80 34 -66Q66 -52 58 -26Q44 0 0 0Q-50 -4 -70 -44Q-80 -62 -96 -74Z", clay, 0.2f);
-        e.Ball(4, -74, 13, 9, clay.Lit(0.3f));
-        e.Line("M-44 -44Q4 -24 50 -42", clay.Lit(0.45f), 5);
+        e.Form("M-96 -74Q-40 -88 20 -78Q66 -72 70 -56Q56 0 0 0Q-50 -4 -70 -44Q-80 -62 -96 -74Z", clay, 0.2f);
+        e.Form("M-86 -72Q-40 -80 20 -70Q52 -66 58 -56Q20 -44 -20 -48Q-60 -54 -86 -72Z", "#F0C872");
     }
 
     private static void Torch(Easel e)
