@@ -63,6 +63,7 @@ try
     });
     using var opened = window = new GameWindow("Meridian", asked.Renderer);
     window.ShowMeanwhile(backdrop.Sea);
+    window.ShowIcon(ContentFolder.File("pictures/program.png"));
 #pragma warning disable RS0030 // Nothing can go on without them, and they never wait for this thread.
     using var program = composing.GetAwaiter().GetResult();
 #pragma warning restore RS0030

@@ -1,4 +1,5 @@
 using ContentBuilder.Sources;
+using Geography;
 using PictureBuilder;
 using PictureBuilder.Portraits;
 using PictureBuilder.Scenes;
@@ -25,6 +26,12 @@ switch (args)
     case ["signs"]:
         ResourceSigns.Paint(pictures);
         return 0;
+    case ["program"]:
+        GameIcon.Paint(
+            WorldMap.Load(Path.Combine(Repository.Root, "content", WorldMap.File)),
+            Path.Combine(Repository.Root, "src", "Desktop", "Meridian.ico"),
+            Path.Combine(pictures, "program.png"));
+        return 0;
     case ["mountains"]:
         Mountains.Paint(
             Path.Combine(Repository.Root, "tools", "MapBuilder", "sources"),
@@ -44,6 +51,7 @@ switch (args)
                 bases                   where armies stand
                 menu                    what lives in the landscape of the main menu
                 signs                   the icons of the resources
+                program                 the icon of the program and its window
                 mountains               those of the map, into content/map
                 valleys                 the small ones of the map from near, into content/map
                 copy PACKAGES           the flags and icons that the game names, from two packages:

@@ -72,6 +72,23 @@ public sealed unsafe class GameWindow : IDisposable
         Surface.Show([whole]);
     }
 
+    /// <summary>For the title bar and the taskbar. On Windows, both take it from the program itself, which has more sizes.</summary>
+    public void ShowIcon(string file)
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+
+        var format = SKBitmap.DecodeBounds(file).WithColorType(SKColorType.Bgra8888).WithAlphaType(SKAlphaType.Unpremul);
+        using var picture = SKBitmap.Decode(file, format);
+        if (picture is null)
+            return;
+
+        var icon = SDL_CreateSurfaceFrom(
+            picture.Width, picture.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, picture.GetPixels(), picture.RowBytes);
+        SDL_SetWindowIcon(_window, icon);
+        SDL_DestroySurface(icon);
+    }
+
     public void Dispose()
     {
         _cursor?.Dispose();
