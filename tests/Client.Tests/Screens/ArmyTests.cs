@@ -261,7 +261,7 @@ public sealed class ArmyTests : IDisposable
     [Fact]
     public void Training_shows_the_power_now_and_after_the_next_level()
     {
-        _me.Balance = 2000;
+        _me.Balance = 1_000_000;
         Open(_me.BaseCountryKey);
         var hire = _player.FindAll<PurchaseButton>().First(button => button.Verb == Terms.Hire);
         var raw = Power();
