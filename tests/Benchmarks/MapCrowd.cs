@@ -82,7 +82,7 @@ internal sealed class MapCrowd : IBenchmark
         foreach (var country in countries)
         {
             map.Ground.SetColour(country, new Colour((byte)(country.Index * 5), (byte)(country.Index * 7), 120));
-            map.Add(new CountryName(map.Ground, country));
+            map.Add(new CountryName(map, country));
         }
 
         var provinces = map.World.Provinces;

@@ -24,7 +24,7 @@ internal sealed class MapView : IBenchmark
         foreach (var country in map.World.Countries)
         {
             map.Ground.SetColour(country, new Colour((byte)(country.Index * 5), (byte)(country.Index * 7), 120));
-            map.Add(new CountryName(map.Ground, country));
+            map.Add(new CountryName(map, country));
         }
 
         player.Show(map);

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Client.Map.Ground;
 using Engine.Display;
-using Engine.Widgets.Texts;
 using Geography;
 using SkiaSharp;
 
@@ -38,10 +37,9 @@ public sealed class EmpireName : NameOnLand
     private const float Spacing = 0.32f;
 
     private readonly MapGround _ground;
+    private readonly NamePicture _picture = new(static size => NameFitting.Style(size, Spacing));
     private readonly string _lines;
     private Stage _stage = null!;
-    private (int Size, TextInk Ink) _drawn;
-    private SKImage? _picture;
 
     public EmpireName(MapGround ground, MapCountry home, string name)
     {
@@ -133,11 +131,7 @@ public sealed class EmpireName : NameOnLand
         // The home may be unexplored, and this land not. On narrow land, the middle of the name may lie abroad.
         var land = GetInParents<GameMap>()!.World.CountryAt(Place);
         var below = land is not null && Empire?.Countries.Contains(land) == true ? land : Country!;
-        Draw(size, NameLook.InkOn(_ground, below, below: null, size));
-        var canvas = painter.Canvas;
-        var middle = canvas.TotalMatrix.MapPoint(Size.X / 2, Size.Y / 2);
-        canvas.ResetMatrix();
-        canvas.DrawImage(_picture, MathF.Round(middle.X - _picture!.Width / 2f), MathF.Round(middle.Y - _picture.Height / 2f));
+        _picture.Paint(painter, Size, new WrittenName(_lines, size, NameLook.InkOn(_ground, below, below: null, size)));
     }
 
     /// <summary>On small land, such letters reach beyond it.</summary>
@@ -147,20 +141,4 @@ public sealed class EmpireName : NameOnLand
 
     /// <returns>The height of letters that fill the land, in units of the screen.</returns>
     private float LettersAt(float unit) => Land.Width * Share * unit / Width!.Value * CountryName.LetterHeight;
-
-    private void Draw(int size, TextInk ink)
-    {
-        if (_drawn == (size, ink))
-            return;
-
-        _drawn = (size, ink);
-        _picture?.Dispose();
-        using var name = TextLayout.Create(_lines, NameFitting.Style(size, Spacing), TextBox.Free with { Align = TextAlign.Middle });
-        var margin = NameLook.MarginOf(ink);
-        using var surface = SKSurface.Create(new SKImageInfo(
-            (int)(name.Width + 2 * margin), (int)(name.Height + 2 * margin), SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        surface.Canvas.Clear();
-        name.Draw(surface.Canvas, margin, margin, ink);
-        _picture = surface.Snapshot();
-    }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Widgets.Texts;
+using Geography;
 
 namespace Client.Map;
 
@@ -11,8 +12,20 @@ internal static class NameFitting
 
     private const int MostLines = 3;
 
+    /// <summary>Square units of the map.</summary>
+    private const float HugeLand = 250;
+    private const float SmallLand = 16;
+
     /// <summary>Extra room between letters, as a share of their height.</summary>
     public const float UsualSpacing = 0.09f;
+
+    /// <summary>The letters of huge countries, such as India, stand farther apart, and those of small ones close together.</summary>
+    public static float SpacingOn(MapCountry country) => country.MainRegion.Area switch
+    {
+        > HugeLand => 0.2f,
+        < SmallLand => 0.03f,
+        _ => UsualSpacing,
+    };
 
     public static TextStyle Style(float size, float spacing = UsualSpacing) => new()
     {
@@ -29,8 +42,22 @@ internal static class NameFitting
     public static (string Lines, float Letters, Vector2 Size) Fit(
         string name, float width, float height, float spacing = UsualSpacing)
     {
-        var words = name.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var best = (Lines: name, Letters: 0f, Size: Vector2.Zero);
+        foreach (var lines in BreaksOf(name))
+        {
+            using var text = TextLayout.Create(lines, Style(Measure, spacing), new TextBox(float.PositiveInfinity, 0, TextAlign.Middle));
+            var letters = Measure * Math.Min(width / text.Width, height / text.Height);
+            if (letters > best.Letters)
+                best = (lines, letters, new Vector2(text.Width, text.Height));
+        }
+
+        return best;
+    }
+
+    /// <returns>The name in one line, and with each way to break it into a few.</returns>
+    public static IEnumerable<string> BreaksOf(string name)
+    {
+        var words = name.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         for (var breaks = 0; breaks < 1 << Math.Min(words.Length - 1, 8); breaks++)
         {
             if (BitOperations.PopCount((uint)breaks) >= MostLines)
@@ -40,12 +67,7 @@ internal static class NameFitting
             for (var i = 1; i < words.Length; i++)
                 lines += ((breaks >> (i - 1) & 1) != 0 ? "\n" : " ") + words[i];
 
-            using var text = TextLayout.Create(lines, Style(Measure, spacing), new TextBox(float.PositiveInfinity, 0, TextAlign.Middle));
-            var letters = Measure * Math.Min(width / text.Width, height / text.Height);
-            if (letters > best.Letters)
-                best = (lines, letters, new Vector2(text.Width, text.Height));
+            yield return lines;
         }
-
-        return best;
     }
 }

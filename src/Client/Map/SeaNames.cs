@@ -110,22 +110,17 @@ internal sealed class SeaName : MapMark
 
     /// <summary>The height of letters that fill the water, in units of the map.</summary>
     private readonly float _letters;
-    private int _drawn;
-    private SKImage? _picture;
+    private readonly NamePicture _picture;
 
     /// <param name="names">For an ocean, where all oceans and seas are named: it is wide enough for its name to move.</param>
     public SeaName(WorldMap map, string name, Vector2 place, Vector2[]? names = null)
     {
         (_map, _usualPlace, _names, _isOcean) = (map, place, names ?? [], names is not null);
         (Place, AtDepth, Rank) = (place, MapDepth.Seas, MapRank.Last);
-        var words = name.Split(' ');
-        for (var breaks = 0; breaks < 1 << words.Length - 1; breaks++)
+        _picture = new NamePicture(StyleOf);
+        foreach (var lines in NameFitting.BreaksOf(name).Select(lines => $"<i>{lines}</i>"))
         {
-            var lines = words[0];
-            for (var i = 1; i < words.Length; i++)
-                lines += ((breaks >> i - 1 & 1) != 0 ? "\n" : " ") + words[i];
-
-            using var text = Write(lines, CountryName.LetterHeight);
+            using var text = TextLayout.Create(lines, StyleOf(CountryName.LetterHeight), TextBox.Free);
             var size = new Vector2(text.Width, text.Height);
             if (FindRoom(map, place, size) is var letters && letters > _letters)
                 (_lines, _letters, Width, Height) = (lines, letters, size.X, size.Y);
@@ -166,13 +161,7 @@ internal sealed class SeaName : MapMark
     protected override void Paint(Painter painter)
     {
         var size = (int)MathF.Round(CountryName.LetterHeight * painter.PixelsPerUnit);
-        if (_drawn != size)
-            Draw(size);
-
-        var canvas = painter.Canvas;
-        var middle = canvas.TotalMatrix.MapPoint(Size.X / 2, Size.Y / 2);
-        canvas.ResetMatrix();
-        canvas.DrawImage(_picture, MathF.Round(middle.X - _picture!.Width / 2f), MathF.Round(middle.Y - _picture.Height / 2f));
+        _picture.Paint(painter, Size, new WrittenName(_lines, size, Ink));
     }
 
     /// <returns>The height of the largest letters that touch no land.</returns>
@@ -258,27 +247,12 @@ internal sealed class SeaName : MapMark
         return true;
     }
 
-    private void Draw(int size)
+    private TextStyle StyleOf(float size) => new()
     {
-        _drawn = size;
-        _picture?.Dispose();
-        using var name = Write(_lines, size);
-        using var surface = SKSurface.Create(
-            new SKImageInfo((int)name.Width + 2, (int)name.Height + 2, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        surface.Canvas.Clear();
-        name.Draw(surface.Canvas, 1, 1, Ink);
-        _picture = surface.Snapshot();
-    }
-
-    private TextLayout Write(string lines, float size) => TextLayout.Create(
-        $"<i>{lines}</i>",
-        new TextStyle
-        {
-            Size = size,
-            Weight = FontWeight.Medium,
-            Spacing = _isOcean ? 0.34f : 0.12f,
-            LineHeight = 1.3f,
-            Capitals = _isOcean,
-        },
-        TextBox.Free with { Align = TextAlign.Middle });
+        Size = size,
+        Weight = FontWeight.Medium,
+        Spacing = _isOcean ? 0.34f : 0.12f,
+        LineHeight = 1.3f,
+        Capitals = _isOcean,
+    };
 }

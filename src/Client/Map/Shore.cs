@@ -3,6 +3,31 @@ using Geography;
 
 namespace Client.Map;
 
+/// <summary>Where the name of a country stands in the water, if it doesn't fit on its land.</summary>
+/// <param name="middle">Where it would stand on the land.</param>
+internal sealed class NameAtSea(WorldMap map, MapCountry country, Vector2 middle)
+{
+    private List<Shore>? _shores;
+
+    /// <summary>Its size in units of the screen.</summary>
+    public Vector2 Size { get; set { if (field != value) (field, _shores) = (value, null); } }
+
+    /// <summary>Whether such a name is needed from everywhere.</summary>
+    public bool IsOfEmpire { get; set { if (field != value) (field, _shores) = (value, null); } }
+
+    /// <summary>The coast before which the name stands: 0 is the one that is seen from farthest.</summary>
+    public int Coast { get; set; }
+
+    private List<Shore> Shores =>
+        _shores ??= MapMark.IsTiny(country) ? [] : Shore.FindAll(map, country, middle, Size, IsOfEmpire);
+
+    /// <param name="unit">Units of the screen for each unit of the map.</param>
+    public bool HasRoom(float unit) => Coast < Shores.Count && unit >= Shores[Coast].Farthest;
+
+    /// <inheritdoc cref="HasRoom"/>
+    public Vector2 PlaceAt(float unit) => Shores[Coast].PlaceOf(Size, unit);
+}
+
 /// <summary>A coast with room in the water before it, for the name of a country that doesn't fit on its land.</summary>
 /// <param name="Way">From the middle of the land to the coast, and on.</param>
 /// <param name="Gap">Units of the screen from there to the name.</param>

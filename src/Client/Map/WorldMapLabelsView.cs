@@ -61,10 +61,9 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
     public CountryName? GetCountryLabel(string countryKey) => Find(countryKey);
 
     protected override CountryName Compose(IGameCountryData country, MapCountry place) =>
-        new(WorldMap.Ground, place, NameOf(country.Key), PlaceByHand(place))
+        new(WorldMap, place, NameOf(country.Key), PlaceByHand(place), isHome: country.Key == World.Me.BaseCountryKey)
         {
             Name = $"{place.Name}_CountryLabel",
-            IsHome = country.Key == World.Me.BaseCountryKey,
         };
 
     protected override void Update(PlayerCountryData country, CountryName mark)

@@ -18,7 +18,7 @@ public sealed class MapRoomTests : IDisposable
     {
         foreach (var country in _map.World.Countries)
         {
-            _map.Add(new CountryName(_map.Ground, country));
+            _map.Add(new CountryName(_map, country));
             _map.Add(_badges[country] = new MapMark
             {
                 Country = country,

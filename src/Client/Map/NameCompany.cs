@@ -1,0 +1,95 @@
+using System.Numerics;
+
+namespace Client.Map;
+
+/// <summary>What stands with the letters of a country's name, and where these may lie.</summary>
+[Flags]
+internal enum NameCompany
+{
+    None = 0,
+
+    /// <summary>That of a friend or an enemy, before the letters.</summary>
+    Sign = 1,
+
+    /// <summary>That of the ruler, before the letters.</summary>
+    Flag = 2,
+    FlagAbove = 4,
+
+    /// <summary>Some letters reach beyond the land.</summary>
+    Beyond = 8,
+
+    /// <summary>The name stands in the water beside its coast.</summary>
+    Sea = 16,
+}
+
+/// <summary>What a country's name has to tell from one distance.</summary>
+/// <param name="HasFlag">Whether somebody gives its land a colour that isn't its own.</param>
+/// <param name="HasSign">Whether it is a friend or an enemy.</param>
+/// <param name="IsAlwaysRead">Whether it is the home of an empire, which is named however small it is.</param>
+/// <param name="IsMissed">Whether players look for it, since it is large or at war.</param>
+/// <param name="MayLeaveLand">Whether nothing stands with the name that has to lie on its land.</param>
+internal readonly record struct NameNews(bool HasFlag, bool HasSign, bool IsAlwaysRead, bool IsMissed, bool MayLeaveLand);
+
+/// <summary>One way to write a name. Of all, the first that has room is taken.</summary>
+/// <param name="LeastFit">The height of the letters that have room on the land, as a share of the wished one.</param>
+internal sealed record NameRule(NameCompany Company, float LeastFit, Func<NameNews, bool> IsFor)
+{
+    /// <summary>Rather than leave their land, letters become a little smaller.</summary>
+    private const float Smaller = 0.91f;
+
+    /// <summary>The letters of a name that players look for leave it up to here.</summary>
+    private const float Crossing = 0.75f;
+
+    private static readonly NameRule[] All =
+    [
+        // A sign is only a help, so it comes where there is room for all.
+        new(NameCompany.Sign | NameCompany.Flag, 1, name => name.HasSign && name.HasFlag),
+        new(NameCompany.Sign, 1, name => name.HasSign && !name.HasFlag),
+
+        // Without the flag of whoever gives the land its colour, the name would tell something wrong. It needs less room above the letters.
+        new(NameCompany.Flag, Smaller, name => name.HasFlag),
+        new(NameCompany.FlagAbove, Smaller, name => name.HasFlag),
+        new(NameCompany.None, Smaller, name => !name.HasFlag),
+
+        // On narrow land and islands, the first and the last letter may lie in the sea, and then the whole name beside the coast.
+        new(NameCompany.Beyond, Smaller, name => !name.HasFlag),
+        new(NameCompany.Sea, 1, name => name.MayLeaveLand),
+
+        // These cover a part of their neighbours, or of the sea, rather than be missing.
+        new(NameCompany.Flag, 0, name => name.IsAlwaysRead && name.HasFlag),
+        new(NameCompany.Beyond, 0, name => name.IsAlwaysRead && !name.HasFlag),
+        new(NameCompany.FlagAbove, Crossing, name => name.IsMissed && name.HasFlag),
+        new(NameCompany.Beyond, Crossing, name => name.IsMissed && !name.HasFlag),
+    ];
+
+    /// <param name="letters">Their wished height in units of the screen.</param>
+    /// <param name="unit">Units of the screen for each unit of the map.</param>
+    /// <returns>Null where there is no room for the name, or none for a flag that has to stand with it.</returns>
+    public static NameRule? Find(in NameNews name, NameRoom room, float letters, float unit)
+    {
+        foreach (var rule in All)
+            if (rule.IsFor(name) && (rule.Company == NameCompany.Sea ? room.Sea.HasRoom(unit) : room.Find(rule.Company).Letters * unit >= letters * rule.LeastFit))
+                return rule;
+
+        return null;
+    }
+}
+
+/// <summary>How much room the company of a name takes, as multiples of the height of its letters.</summary>
+internal static class CompanySizes
+{
+    public const float FlagWidth = 1.35f;
+    public const float FlagHeight = 0.95f;
+    public const float Sign = 1.1f;
+    public const float Gap = 0.48f;
+
+    /// <summary>The height of a flag above the name, with its pole.</summary>
+    public const float Above = 1.4f;
+
+    extension(NameCompany company)
+    {
+        /// <summary>The room before the letters.</summary>
+        public float Before =>
+            (company.HasFlag(NameCompany.Sign) ? Sign + Gap : 0) + (company.HasFlag(NameCompany.Flag) ? FlagWidth + Gap : 0);
+    }
+}

@@ -1,0 +1,173 @@
+using System.Numerics;
+using Geography;
+
+namespace Client.Map;
+
+/// <summary>Where the letters of a country's name find room, together with what stands with them: on its land, or in the water beside it.</summary>
+/// <param name="usual">The part of the map that the name may fill, unless something hides it there.</param>
+/// <param name="keepsMiddle">Whether the name stays in the middle of its usual place, instead of where its letters would be larger.</param>
+internal sealed class NameRoom(WorldMap map, MapCountry country, MapLabelPlace usual, bool keepsMiddle)
+{
+    /// <summary>How much of its usual place a name fills, so that it keeps off the borders.</summary>
+    public const float Share = 0.92f;
+
+    /// <summary>The letters that fit into a tiny country, as a share of the smallest, down to which these are written beside it.</summary>
+    private const float LeastFitOfTiny = 0.62f;
+
+    /// <summary>What stays free on both sides together, as a multiple of the letters. Capitals fill less than the height of their line.</summary>
+    private const float Clear = 0.4f;
+    private const float ClearAbove = -0.05f;
+
+    /// <summary>For each company the largest letters with which the name fits into the land, and where, once known.</summary>
+    private readonly (float Letters, Vector2 Aside)[] _found = new (float, Vector2)[1 + (int)NameCompany.Beyond];
+
+    private MapLabelPlace _place;
+    private Vector2 _size;
+
+    /// <summary>The other countries that the name may cover, while it stands for a whole empire.</summary>
+    public IReadOnlyCollection<MapCountry> Realm { get; set; } = [];
+
+    public NameAtSea Sea { get; } = new(map, country, usual.Position);
+
+    /// <param name="place">The part of the map that the name may fill.</param>
+    /// <param name="size">That of the name, for letters of a height of 1.</param>
+    public void Measure(MapLabelPlace place, Vector2 size)
+    {
+        (_place, _size) = (place, size);
+        Array.Clear(_found);
+    }
+
+    /// <returns>The size of the name with its company, for letters of a height of 1.</returns>
+    public Vector2 SizeWith(NameCompany company) => _size + new Vector2(company.Before, 0);
+
+    /// <returns>Where a flag above the name stands, for letters of this height at this place.</returns>
+    public MapRect FlagAbove(Vector2 place, float letters) => MapRect.At(
+        place + new Vector2(0, _size.Y + CompanySizes.Above) / 2 * letters, new Vector2(CompanySizes.FlagWidth, CompanySizes.Above) * letters);
+
+    /// <returns>
+    /// The height of the largest letters that stay on the land with all that stands around them, and how far from the place of the name
+    /// alone they do, in units of the map.
+    /// </returns>
+    public (float Letters, Vector2 Aside) Find(NameCompany company)
+    {
+        const float step = 1.04f;
+        const float worthMoving = 1.1f;
+        const int ways = 7;
+        ref var found = ref _found[(int)company];
+        if (found.Letters > 0)
+            return found;
+
+        var isUsual = _place == usual;
+        var size = SizeWith(company) + new Vector2(0, company == NameCompany.FlagAbove ? 2 * CompanySizes.Above : 0);
+        var letters = (isUsual ? Share : 1) * Math.Min(_place.Width / size.X, _place.Height / size.Y);
+        if (MapMark.IsTiny(country))
+            return found = (letters / LeastFitOfTiny, Vector2.Zero);
+
+        var aside = Vector2.Zero;
+        Grow();
+        if (isUsual && !keepsMiddle)
+        {
+            var around = MapRect.At(Vector2.Zero, size * letters);
+            for (var i = 0; i < ways * ways; i++)
+            {
+                var way = around.PlaceAt(i, ways, ways);
+                if (!HasRoom(way, letters * worthMoving, company))
+                    continue;
+
+                (letters, aside) = (letters * worthMoving, way);
+                Grow();
+            }
+        }
+
+        return found = (letters, aside);
+
+        void Grow()
+        {
+            while (HasRoom(aside, letters * step, company))
+                letters *= step;
+        }
+    }
+
+    /// <param name="aside">From the middle of its place, in units of the map.</param>
+    /// <param name="letters">Their height in units of the map.</param>
+    public bool HasRoom(Vector2 aside, float letters, NameCompany company)
+    {
+        // Flags keep off the borders even more than letters.
+        var size = SizeWith(company) + new Vector2(company.Before > 0 ? CompanySizes.Gap : Clear - NameFitting.SpacingOn(country), ClearAbove);
+        var place = _place.Position + aside;
+        return Holds(MapRect.At(place, size * letters), reachesOverCoast: company == NameCompany.Beyond)
+            && (company != NameCompany.FlagAbove || Holds(FlagAbove(place, letters)));
+    }
+
+    /// <summary>Whether only land that the name may cover lies there.</summary>
+    public bool Holds(MapRect area, bool reachesOverCoast = false)
+    {
+        const int columns = 25;
+        const int rows = 4;
+        const int overCoast = 2;
+        for (var i = 0; i < columns * rows; i++)
+        {
+            if (map.CountryAt(area.PlaceAt(i, columns, rows)) is var land && (land == country || (land is not null && Realm.Contains(land))))
+                continue;
+
+            if (!reachesOverCoast || land is not null || i % columns is >= overCoast and < columns - overCoast)
+                return false;
+        }
+
+        return !map.HasLake(area);
+    }
+
+    /// <param name="land">Where to look.</param>
+    /// <param name="wished">The size of the name, in units of the map.</param>
+    /// <returns>The free place that is nearest to the middle of the visible part, for letters that are as large as possible.</returns>
+    public MapLabelPlace? FindInView(in MapRect land, Vector2 wished, FreeRoom room)
+    {
+        const int columns = 18;
+        const int rows = 12;
+        const float smaller = 0.8f;
+        const float grown = 1.2f;
+        const float leastShare = 0.6f;
+        var view = room.View;
+        var seen = new MapRect(
+            Math.Max(land.Left, view.Left),
+            Math.Max(land.Bottom, view.Bottom),
+            Math.Min(land.Right, view.Right),
+            Math.Min(land.Top, view.Top));
+        Span<Vector2> places = stackalloc Vector2[columns * rows];
+        var (count, middle) = (0, Vector2.Zero);
+        for (var i = 0; i < places.Length; i++)
+        {
+            var place = seen.PlaceAt(i, columns, rows);
+            if (!room.Has(MapRect.At(place, Vector2.Zero)) || map.CountryAt(place) != country)
+                continue;
+
+            places[count++] = place;
+            middle += place;
+        }
+
+        middle /= count;
+        for (var share = 1f; share > leastShare && count > 0; share *= smaller)
+        {
+            var (best, least) = (Vector2.Zero, float.MaxValue);
+            foreach (var place in places[..count])
+            {
+                var area = MapRect.At(place, wished * share);
+                var distance = Vector2.Distance(place, middle);
+                if (distance < least && room.Has(area) && Holds(area))
+                    (best, least) = (place, distance);
+            }
+
+            if (least == float.MaxValue)
+                continue;
+
+            // From nearer or farther, the letters are as large as they are at the usual place.
+            var found = wished * share;
+            while (share == 1 && found.X * grown < usual.Width && Holds(MapRect.At(best, found * grown)))
+                found *= grown;
+
+            return new MapLabelPlace(best, found.X, found.Y);
+        }
+
+        return null;
+    }
+}
