@@ -65,7 +65,7 @@ public sealed class CountryName : NameOnLand
     private float _fit;
 
     /// <summary>How it is written from the distance that was asked for last: the map asks many things about each.</summary>
-    private (float Unit, float PixelsPerUnit, NameCompany Company, float Letters) _written;
+    private (float Unit, float PixelsPerUnit, NameCompany Company, float Letters, bool LeavesLand) _written;
 
     /// <summary>The ruler is named from so many units of the screen for each unit of the map. Other windows have other letters.</summary>
     private (float PixelsPerUnit, float Unit) _nearRuler;
@@ -225,7 +225,7 @@ public sealed class CountryName : NameOnLand
         var (size, unit) = ((int)MathF.Round(LetterHeight * painter.PixelsPerUnit), _map.Room.Unit);
         var company = At(unit).Company;
         var ink = company == NameCompany.Sea ? NameLook.AtSea : NameLook.InkOn(_map.Ground, _country, Below, size);
-        if (company == NameCompany.Beyond)
+        if (_written.LeavesLand)
             ink = NameLook.Beyond(ink);
 
         var ofRuler = NamesRulerAt(unit) ? RulerLettersAbove(size / _stage.PixelsPerUnit) * _stage.PixelsPerUnit : 0;
@@ -244,14 +244,14 @@ public sealed class CountryName : NameOnLand
     {
         if (_written.Unit != unit || _written.PixelsPerUnit != _stage.PixelsPerUnit)
         {
-            var (company, letters) = FindCompany(unit);
-            _written = (unit, _stage.PixelsPerUnit, company, letters);
+            var (rule, letters) = FindRule(unit);
+            _written = (unit, _stage.PixelsPerUnit, rule?.Company ?? NameCompany.None, letters, rule?.LeavesLand == true);
         }
 
         return (_written.Company, _written.Letters);
     }
 
-    private (NameCompany Company, float Letters) FindCompany(float unit)
+    private (NameRule? Rule, float Letters) FindRule(float unit)
     {
         // From afar, only the owner of an empire counts.
         if (unit < Ruler?.NearnessOfCountry)
@@ -267,8 +267,8 @@ public sealed class CountryName : NameOnLand
             IsMissed,
             MayLeaveLand: Ruler is null || (IsAlwaysRead && !Ruler.IsOwner));
         return NameRule.Find(news, _room, wished, unit) is not { } rule ? default
-            : IsAlwaysRead || rule.Company == NameCompany.Sea ? (rule.Company, wished)
-            : (rule.Company, Math.Min(wished, Math.Max(_room.Find(rule.Company).Letters * unit, IsMissed ? smallest : 0)));
+            : IsAlwaysRead || rule.Company == NameCompany.Sea ? (rule, wished)
+            : (rule, Math.Min(wished, Math.Max(_room.Find(rule.Company).Letters * unit, IsMissed ? smallest : 0)));
     }
 
     private bool IsNamedBySign(float unit) =>

@@ -15,8 +15,8 @@ internal enum NameCompany
     Flag = 2,
     FlagAbove = 4,
 
-    /// <summary>Some letters reach beyond the land.</summary>
-    Beyond = 8,
+    /// <summary>The first and the last letter may lie in the sea.</summary>
+    OverCoast = 8,
 
     /// <summary>The name stands in the water beside its coast.</summary>
     Sea = 16,
@@ -51,16 +51,19 @@ internal sealed record NameRule(NameCompany Company, float LeastFit, Func<NameNe
         new(NameCompany.FlagAbove, Smaller, name => name.HasFlag),
         new(NameCompany.None, Smaller, name => !name.HasFlag),
 
-        // On narrow land and islands, the first and the last letter may lie in the sea, and then the whole name beside the coast.
-        new(NameCompany.Beyond, Smaller, name => !name.HasFlag),
+        // On narrow land and islands, some letters stand in the sea, and then the whole name beside the coast.
+        new(NameCompany.OverCoast, Smaller, name => !name.HasFlag),
         new(NameCompany.Sea, 1, name => name.MayLeaveLand),
 
         // These cover a part of their neighbours, or of the sea, rather than be missing.
         new(NameCompany.Flag, 0, name => name.IsAlwaysRead && name.HasFlag),
-        new(NameCompany.Beyond, 0, name => name.IsAlwaysRead && !name.HasFlag),
+        new(NameCompany.None, 0, name => name.IsAlwaysRead && !name.HasFlag),
         new(NameCompany.FlagAbove, Crossing, name => name.IsMissed && name.HasFlag),
-        new(NameCompany.Beyond, Crossing, name => name.IsMissed && !name.HasFlag),
+        new(NameCompany.None, Crossing, name => name.IsMissed && !name.HasFlag),
     ];
+
+    /// <summary>Whether letters may lie on other colours than that of the land.</summary>
+    public bool LeavesLand => Company == NameCompany.OverCoast || LeastFit < Smaller;
 
     /// <param name="letters">Their wished height in units of the screen.</param>
     /// <param name="unit">Units of the screen for each unit of the map.</param>
@@ -68,7 +71,7 @@ internal sealed record NameRule(NameCompany Company, float LeastFit, Func<NameNe
     public static NameRule? Find(in NameNews name, NameRoom room, float letters, float unit)
     {
         foreach (var rule in All)
-            if (rule.IsFor(name) && (rule.Company == NameCompany.Sea ? room.Sea.HasRoom(unit) : room.Find(rule.Company).Letters * unit >= letters * rule.LeastFit))
+            if (rule.IsFor(name) && room.Has(rule.Company, letters * rule.LeastFit, unit))
                 return rule;
 
         return null;

@@ -51,7 +51,7 @@ internal sealed class NamePicture(Func<float, TextStyle> style)
         _line?.Dispose();
         _line = name.LettersOfRuler > 0 ? name.Ruler!.Draw(name.LettersOfRuler, name.Ink) : null;
 
-        var (company, size, ink) = (name.Company, name.Letters, name.Ink);
+        var (company, size, ink, ruler) = (name.Company, name.Letters, name.Ink, name.Ruler);
         using var letters = TextLayout.Create(name.Lines, style(size), TextBox.Free with { Align = TextAlign.Middle });
         var (margin, above) = (MarginOf(name), AboveOf(name));
         var before = MathF.Round(company.Before * size);
@@ -73,12 +73,14 @@ internal sealed class NamePicture(Func<float, TextStyle> style)
         }
 
         if (above > 0)
-            NameLook.DrawFlag(canvas, name.Ruler!, ink, SKRect.Create(new SKPoint(MathF.Round(margin + (width - flag.Width) / 2), margin), flag));
+            DrawFlag(MathF.Round(margin + (width - flag.Width) / 2), margin);
         else if (company.HasFlag(NameCompany.Flag))
-            NameLook.DrawFlag(canvas, name.Ruler!, ink, SKRect.Create(new SKPoint(left, MathF.Round(middle - flag.Height / 2)), flag));
+            DrawFlag(left, MathF.Round(middle - flag.Height / 2));
 
         letters.Draw(canvas, margin + before, margin + above, ink);
         _picture = surface.Snapshot();
+
+        void DrawFlag(float x, float y) => NameLook.DrawFlag(canvas, ruler!, ink, SKRect.Create(new SKPoint(x, y), flag));
     }
 }
 

@@ -3,7 +3,9 @@ using Geography;
 
 namespace Client.Map;
 
-/// <summary>Where the letters of a country's name find room, together with what stands with them: on its land, or in the water beside it.</summary>
+/// <summary>
+/// Where the letters of a country's name find room, together with what stands with them: on its land, or in the water beside it.
+/// </summary>
 /// <param name="usual">The part of the map that the name may fill, unless something hides it there.</param>
 /// <param name="keepsMiddle">Whether the name stays in the middle of its usual place, instead of where its letters would be larger.</param>
 internal sealed class NameRoom(WorldMap map, MapCountry country, MapLabelPlace usual, bool keepsMiddle)
@@ -19,7 +21,7 @@ internal sealed class NameRoom(WorldMap map, MapCountry country, MapLabelPlace u
     private const float ClearAbove = -0.05f;
 
     /// <summary>For each company the largest letters with which the name fits into the land, and where, once known.</summary>
-    private readonly (float Letters, Vector2 Aside)[] _found = new (float, Vector2)[1 + (int)NameCompany.Beyond];
+    private readonly (float Letters, Vector2 Aside)[] _found = new (float, Vector2)[1 + (int)NameCompany.OverCoast];
 
     private MapLabelPlace _place;
     private Vector2 _size;
@@ -42,7 +44,13 @@ internal sealed class NameRoom(WorldMap map, MapCountry country, MapLabelPlace u
 
     /// <returns>Where a flag above the name stands, for letters of this height at this place.</returns>
     public MapRect FlagAbove(Vector2 place, float letters) => MapRect.At(
-        place + new Vector2(0, _size.Y + CompanySizes.Above) / 2 * letters, new Vector2(CompanySizes.FlagWidth, CompanySizes.Above) * letters);
+        place + new Vector2(0, _size.Y + CompanySizes.Above) / 2 * letters,
+        new Vector2(CompanySizes.FlagWidth, CompanySizes.Above) * letters);
+
+    /// <param name="letters">Their height in units of the screen.</param>
+    /// <param name="unit">Units of the screen for each unit of the map.</param>
+    public bool Has(NameCompany company, float letters, float unit) =>
+        company == NameCompany.Sea ? Sea.HasRoom(unit) : Find(company).Letters * unit >= letters;
 
     /// <returns>
     /// The height of the largest letters that stay on the land with all that stands around them, and how far from the place of the name
@@ -93,9 +101,10 @@ internal sealed class NameRoom(WorldMap map, MapCountry country, MapLabelPlace u
     public bool HasRoom(Vector2 aside, float letters, NameCompany company)
     {
         // Flags keep off the borders even more than letters.
-        var size = SizeWith(company) + new Vector2(company.Before > 0 ? CompanySizes.Gap : Clear - NameFitting.SpacingOn(country), ClearAbove);
+        var clear = company.Before > 0 ? CompanySizes.Gap : Clear - NameFitting.SpacingOn(country);
+        var size = SizeWith(company) + new Vector2(clear, ClearAbove);
         var place = _place.Position + aside;
-        return Holds(MapRect.At(place, size * letters), reachesOverCoast: company == NameCompany.Beyond)
+        return Holds(MapRect.At(place, size * letters), reachesOverCoast: company == NameCompany.OverCoast)
             && (company != NameCompany.FlagAbove || Holds(FlagAbove(place, letters)));
     }
 
@@ -107,7 +116,8 @@ internal sealed class NameRoom(WorldMap map, MapCountry country, MapLabelPlace u
         const int overCoast = 2;
         for (var i = 0; i < columns * rows; i++)
         {
-            if (map.CountryAt(area.PlaceAt(i, columns, rows)) is var land && (land == country || (land is not null && Realm.Contains(land))))
+            var land = map.CountryAt(area.PlaceAt(i, columns, rows));
+            if (land == country || (land is not null && Realm.Contains(land)))
                 continue;
 
             if (!reachesOverCoast || land is not null || i % columns is >= overCoast and < columns - overCoast)
