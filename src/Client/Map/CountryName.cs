@@ -39,7 +39,10 @@ public sealed class CountryName : NameOnLand
     /// <summary>Their least height in units of the screen.</summary>
     private const float SmallestRuler = 12;
 
-    /// <summary>Units of the screen for each unit of the map, from which on friends and allies have a sign. Enemies always do.</summary>
+    /// <summary>Units of the screen around them that stay free of the place of the capital.</summary>
+    private const float RoomForPin = 5;
+
+    /// <summary>Units of the screen for each unit of the map, from which on friends have a sign. Allies and enemies always do.</summary>
     private const float NearFriends = 26;
 
     /// <summary>Places for a name whose usual one is taken.</summary>
@@ -262,7 +265,7 @@ public sealed class CountryName : NameOnLand
         var wished = Math.Max(smallest, Math.Min(_fit * unit, Math.Min(Large + Math.Max(_fit * unit - Large, 0) * GrowthOfLarge, Largest)));
         var news = new NameNews(
             HasFlag: Ruler?.Flag is not null && unit >= Ruler.NearnessOfFlag,
-            HasSign: Relations.SignOf(Standing) is not null && (Standing == Standing.Enemy || unit > NearFriends),
+            HasSign: Relations.SignOf(Standing) is not null && (Standing is Standing.Ally or Standing.Enemy || unit > NearFriends),
             IsAlwaysRead,
             IsMissed,
             MayLeaveLand: Ruler is null || (IsAlwaysRead && !Ruler.IsOwner));
@@ -307,7 +310,7 @@ public sealed class CountryName : NameOnLand
         return MapRect.At(new Vector2(company.Before * letters, _room.SizeWith(company).Y * letters + line.Y) / 2, line);
     }
 
-    /// <summary>The farthest distance up to which the line can be read and lies on the land.</summary>
+    /// <summary>The farthest distance up to which the line can be read and lies on the land, beside the pin of the capital.</summary>
     private float FindNearRuler()
     {
         var farthest = float.MaxValue;
@@ -320,7 +323,8 @@ public sealed class CountryName : NameOnLand
 
             var line = LineAt(Ruler, unit);
             var place = Place + (AsideAt(unit, default, isSmall: false) + line.Center) / unit;
-            if (!_room.Holds(MapRect.At(place, new Vector2(line.Width, line.Height) / unit)))
+            var area = MapRect.At(place, new Vector2(line.Width, line.Height) / unit);
+            if (!_room.Holds(area) || area.Grown(RoomForPin / unit).Contains(_country.CapitalPosition))
                 break;
 
             farthest = unit;
