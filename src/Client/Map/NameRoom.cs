@@ -89,10 +89,12 @@ internal sealed class NameRoom(WorldMap map, MapCountry country, MapLabelPlace u
 
         return found = (letters, aside);
 
+        // A few large steps come before the small ones.
         void Grow()
         {
-            while (HasRoom(aside, letters * step, company))
-                letters *= step;
+            for (var steps = 16; steps > 0; steps /= 2)
+                while (HasRoom(aside, letters * MathF.Pow(step, steps), company))
+                    letters *= MathF.Pow(step, steps);
         }
     }
 
