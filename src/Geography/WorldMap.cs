@@ -19,7 +19,6 @@ public sealed class WorldMap
     private readonly MapCountry[] _countries;
     private readonly MapProvince[] _provinces;
     private readonly Lazy<LandIndex> _land;
-    private readonly Lazy<LandRows> _rows;
     private readonly Lazy<float[]> _lakeWidths;
     private readonly SeaRoutes _sea;
 
@@ -38,7 +37,6 @@ public sealed class WorldMap
         _byName = _countries.ToDictionary(country => country.Name);
         _byKey = _countries.ToDictionary(country => country.Key);
         _land = new Lazy<LandIndex>(() => new LandIndex(Details[0]));
-        _rows = new Lazy<LandRows>(() => new LandRows(Details[0], _countries, _provinces));
         _lakeWidths = new Lazy<float[]>(() => [.. Details[0].Lakes.ToArray().Select(lake => Details[0].WidthOf(lake))]);
         _sea = new SeaRoutes(data.Sea, _land);
     }
@@ -65,7 +63,7 @@ public sealed class WorldMap
     }
 
     /// <summary>Works out ahead what the first questions about places would have to wait for.</summary>
-    public void PrepareToAnswer() => Parallel.Invoke(() => _ = _land.Value, () => _ = _rows.Value, () => _ = _lakeWidths.Value);
+    public void PrepareToAnswer() => Parallel.Invoke(() => _ = _land.Value, () => _ = _lakeWidths.Value);
 
     /// <returns>Below 0 when the map has no country of this name.</returns>
     public int IndexOf(string name) => _byName.TryGetValue(name, out var country) ? country.Index : -1;
@@ -99,9 +97,9 @@ public sealed class WorldMap
     /// <summary>Whether a point lies in the sea or in a large lake.</summary>
     public bool IsWater(Vector2 point) => _land.Value.OwnerAt(point) == MapBorder.Water || IsLake(point);
 
-    /// <summary>Whose land lies below a rectangle, such as a name or a mark: much sooner than by asking for its points.</summary>
-    /// <param name="isOwn">Which countries count as one's own. Keep it: a new one for each question would be garbage.</param>
-    public LandShares LandBelow(in MapRect area, Func<MapCountry, bool> isOwn) => _rows.Value.Below(area, isOwn);
+    /// <summary>Whose land lies below an area, such as a name or a mark: at places that are spread over it, from edge to edge.</summary>
+    /// <remarks>Like <see cref="CountryAt"/> for each, and without garbage in a loop.</remarks>
+    public CountriesBelow CountriesBelow(in MapRect area, int columns, int rows) => new(this, area, columns, rows);
 
     /// <summary>Whether a lake reaches into an area that is large enough to be seen there.</summary>
     public bool HasLake(in MapRect area)
@@ -168,10 +166,25 @@ public sealed class WorldMap
     }
 }
 
-/// <summary>How much of an area is land, from 0 to 1. The rest is water, also of lakes, or land that belongs to no country.</summary>
-/// <param name="Own">Land of the countries that count as one's own.</param>
-/// <param name="Foreign">Land of all other countries.</param>
-public readonly record struct LandShares(float Own, float Foreign);
+/// <summary>Goes through the places of an area, column by column in each row.</summary>
+public ref struct CountriesBelow(WorldMap map, MapRect area, int columns, int rows)
+{
+    private int _next;
+
+    /// <inheritdoc cref="WorldMap.CountryAt"/>
+    public MapCountry? Current { get; private set; }
+
+    public readonly CountriesBelow GetEnumerator() => this;
+
+    public bool MoveNext()
+    {
+        if (_next == columns * rows)
+            return false;
+
+        Current = map.CountryAt(area.PlaceAt(_next++, columns, rows));
+        return true;
+    }
+}
 
 /// <summary>The built map is missing or damaged; the message names the file and the remedy.</summary>
 public sealed class MapFileException(string path, string fault, Exception? cause = null)

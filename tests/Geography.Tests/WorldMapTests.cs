@@ -52,42 +52,6 @@ public sealed class WorldMapTests
         Assert.True(isSea == Map.IsSea(point), place);
     }
 
-    [Theory]
-    [InlineData("amid the land", 46.5, 2.5, 3, 1, 1, 0)]
-    [InlineData("half over the Rhine", 48.5, 7.85, 1, 0.5, 0.5, 0.5)]
-    [InlineData("at sea", 46, -10, 3, 1, 0, 0)]
-    [InlineData("on a lake", -1, 33, 1, 0.5, 0, 0)]
-    [InlineData("beyond the north of the map", 84.5, 0, 3, 1, 0, 0)]
-    public void A_rectangle_knows_whose_land_lies_below_it(
-        string place, double latitude, double longitude, float width, float height, float own, float foreign)
-    {
-        var france = World.Country("France");
-
-        var land = Map.LandBelow(MapRect.At(World.Place(latitude, longitude), new Vector2(width, height)), country => country == france);
-
-        Assert.True(MathF.Abs(own - land.Own) < 0.15f && MathF.Abs(foreign - land.Foreign) < 0.15f, $"{place}: {land}");
-    }
-
-    [Fact]
-    public void A_rectangle_says_the_same_as_the_points_in_it()
-    {
-        const int side = 40;
-        var random = new RandomSource { Seed = 1 };
-        for (var i = 0; i < 300; i++)
-        {
-            var home = Map.Countries[i % Map.Countries.Count];
-            var area = MapRect.At(home.Center, new Vector2(random.Float(0.5f, 12), random.Float(0.5f, 4)));
-            var points = Enumerable.Range(0, side * side).Select(point => area.PlaceAt(point, side, side)).ToList();
-            var own = points.Count(point => Map.CountryAt(point) == home && !Map.IsWater(point));
-            var land = points.Count(point => Map.CountryAt(point) is not null && !Map.IsWater(point));
-
-            var found = Map.LandBelow(area, country => country == home);
-
-            Assert.Equal(own / (float)points.Count, found.Own, 0.12f);
-            Assert.Equal((land - own) / (float)points.Count, found.Foreign, 0.12f);
-        }
-    }
-
     [Fact]
     public void Every_centre_capital_and_city_lies_on_its_own_land() => Assert.All(Map.Countries, country =>
     {

@@ -115,13 +115,15 @@ public sealed class EmpireName : NameOnLand
     }
 
     /// <summary>Whether a letter would stand in a foreign country.</summary>
-    private bool IsAbroad(MapRect area)
+    private bool IsAbroad(in MapRect area)
     {
         const int letters = 12;
         const int rows = 2;
-        var map = GetInParents<GameMap>()!.World;
-        return Enumerable.Range(0, letters * rows).Any(
-            part => map.CountryAt(area.PlaceAt(part, letters, rows)) is { } land && !Empire!.Countries.Contains(land));
+        foreach (var land in GetInParents<GameMap>()!.World.CountriesBelow(area, letters, rows))
+            if (land is not null && !Empire!.Countries.Contains(land))
+                return true;
+
+        return false;
     }
 
     protected override void Paint(Painter painter)

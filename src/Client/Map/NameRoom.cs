@@ -111,22 +111,18 @@ internal sealed class NameRoom(WorldMap map, MapCountry country, MapLabelPlace u
     }
 
     /// <summary>Whether only land that the name may cover lies there.</summary>
-    public bool Holds(MapRect area, bool reachesOverCoast = false)
+    /// <param name="reachesOverCoast">Whether its ends may lie in the sea.</param>
+    public bool Holds(in MapRect area, bool reachesOverCoast = false)
     {
         const int columns = 25;
         const int rows = 4;
-        const int overCoast = 2;
-        for (var i = 0; i < columns * rows; i++)
-        {
-            var land = map.CountryAt(area.PlaceAt(i, columns, rows));
-            if (land == country || (land is not null && Realm.Contains(land)))
-                continue;
-
-            if (!reachesOverCoast || land is not null || i % columns is >= overCoast and < columns - overCoast)
+        const float overCoast = 1 / 12f;
+        foreach (var land in map.CountriesBelow(area, columns, rows))
+            if (land is null ? !reachesOverCoast : land != country && !Realm.Contains(land))
                 return false;
-        }
 
-        return !map.HasLake(area);
+        return !map.HasLake(area)
+            && (!reachesOverCoast || Holds(MapRect.At(area.Center, new Vector2(area.Width * (1 - 2 * overCoast), area.Height))));
     }
 
     /// <param name="land">Where to look.</param>

@@ -66,7 +66,7 @@ internal readonly record struct Shore(Vector2 Coast, Vector2 Way, float Gap, flo
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / ways);
             var (way, coast) = (new Vector2(cos, sin), middle);
-            for (var far = 0f; far < land.Bounds.Width + land.Bounds.Height; far += step)
+            for (var far = 0f; land.Bounds.Contains(middle + way * far); far += step)
                 if (map.CountryAt(middle + way * far) == country)
                     coast = middle + way * far;
 
@@ -95,9 +95,12 @@ internal readonly record struct Shore(Vector2 Coast, Vector2 Way, float Gap, flo
             const int rows = 4;
             var water = MapRect.At(place, name / unit);
             var around = MapRect.At(place, (name + new Vector2(isOfEmpire ? AroundEmpire : Around)) / unit);
+            foreach (var other in map.CountriesBelow(around, columns, rows))
+                if (other is not null && other != country)
+                    return false;
+
             for (var i = 0; i < columns * rows; i++)
-                if (!map.IsWater(water.PlaceAt(i, columns, rows))
-                    || (map.CountryAt(around.PlaceAt(i, columns, rows)) is { } other && other != country))
+                if (!map.IsWater(water.PlaceAt(i, columns, rows)))
                     return false;
 
             return true;

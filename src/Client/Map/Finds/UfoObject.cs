@@ -225,8 +225,8 @@ public sealed partial class UfoObject : Component
         const int columns = 5;
         const int rows = 3;
         var hidden = 0f;
-        for (var i = 0; i < columns * rows; i++)
-            if (_map.World.CountryAt(area.PlaceAt(i, columns, rows)) is { } country)
+        foreach (var country in _map.World.CountriesBelow(area, columns, rows))
+            if (country is not null)
                 hidden += area.Width * area.Height / (columns * rows) / country.MainRegion.Area;
 
         return hidden;

@@ -169,13 +169,9 @@ public sealed class CountryCitylWorldMark : PointingMark
     /// <summary>From farther away, the plate beside a tiny country would reach a foreign island.</summary>
     private bool KeepsOffIslands(Vector2 pivot, float unit)
     {
-        const float width = 185;
-        const int steps = 10;
-        var plate = new MapRect(-pivot.X * width / unit, 0, (1 - pivot.X) * width / unit, 0);
-        for (var i = 0; i < steps; i++)
-            if (_map.CountryAt(Place + plate.PlaceAt(i, steps, 2)) is { } land
-                && land != Country
-                && !land.Neighbours.Contains(Country!))
+        var width = new Vector2(185 / unit, 0);
+        foreach (var land in _map.CountriesBelow(MapRect.At(Place + (OnCity - pivot) * width, width), columns: 10, rows: 2))
+            if (land is not null && land != Country && !land.Neighbours.Contains(Country!))
                 return false;
 
         return true;
@@ -208,8 +204,8 @@ public sealed class CountryCitylWorldMark : PointingMark
         const int rows = 2;
         var size = UsualSize * zoom / MapReach.UnitOfWorld;
         var (plate, abroad) = (MapRect.At(Place + (OnCity - pivot) * size, size), 0f);
-        for (var i = 0; i < columns * rows; i++)
-            abroad += _map.CountryAt(plate.PlaceAt(i, columns, rows)) is { } land && land != Country ? 1 : 0;
+        foreach (var land in _map.CountriesBelow(plate, columns, rows))
+            abroad += land is not null && land != Country ? 1 : 0;
 
         return abroad / (columns * rows);
     }
