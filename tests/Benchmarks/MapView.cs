@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using Client.Map.Names;
 using Client.Map;
 using Client.Map.Ground;
 using Driver;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using Client.Map.Names;
 using Engine.Display;
 using Engine.Objects;
 using Engine.Widgets;

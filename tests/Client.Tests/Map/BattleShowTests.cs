@@ -1,6 +1,7 @@
 using Client.Hud;
 using Client.Map;
 using Client.Map.Battles;
+using Client.Map.Names;
 using Client.Screens.GameMenu;
 using Client.Screens.War;
 using Client.Shell;

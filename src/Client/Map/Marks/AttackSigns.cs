@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Map.Names;
 using Client.Map.Travellers;
 using Engine.Objects;
 using Engine.Widgets;

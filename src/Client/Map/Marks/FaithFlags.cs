@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Map.Names;
 using Client.Map.Layers;
 using Engine.Display;
 using Engine.Objects;

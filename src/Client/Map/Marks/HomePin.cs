@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Map.Names;
 using Engine.Widgets;
 using Foundation.Values;
 using Geography;

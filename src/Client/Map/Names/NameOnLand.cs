@@ -1,7 +1,7 @@
 using System.Numerics;
 using Geography;
 
-namespace Client.Map;
+namespace Client.Map.Names;
 
 /// <summary>A name that always stands on the part of its land that can be seen.</summary>
 public abstract class NameOnLand : MapMark

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Geography;
 
-namespace Client.Map;
+namespace Client.Map.Names;
 
 /// <summary>Where the name of a country stands in the water, if it doesn't fit on its land.</summary>
 /// <param name="middle">Where it would stand on the land.</param>

@@ -7,7 +7,7 @@ using Foundation.Values;
 using Geography;
 using SkiaSharp;
 
-namespace Client.Map;
+namespace Client.Map.Names;
 
 /// <summary>The ink of names on the map, so that they are read on land of any colour, and the flags and signs beside them.</summary>
 internal static class NameLook

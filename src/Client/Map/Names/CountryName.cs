@@ -6,7 +6,7 @@ using Engine.Widgets;
 using Geography;
 using SkiaSharp;
 
-namespace Client.Map;
+namespace Client.Map.Names;
 
 /// <summary>
 /// The name of a country, written on its land. <see cref="NameRule"/> tells what stands with it and what happens where it has no room,

@@ -3,7 +3,7 @@ using Engine.Widgets.Texts;
 using Foundation.Values;
 using SkiaSharp;
 
-namespace Client.Map;
+namespace Client.Map.Names;
 
 /// <summary>
 /// Whoever rules a country from another one, or on the map of faiths leads its people. His name stands in a small line above that of the

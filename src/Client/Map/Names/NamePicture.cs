@@ -4,7 +4,7 @@ using Engine.Display;
 using Engine.Widgets.Texts;
 using SkiaSharp;
 
-namespace Client.Map;
+namespace Client.Map.Names;
 
 /// <summary>
 /// Draws a name on the map, with what stands with it. The picture lies on whole pixels, and is only drawn anew when something on it changes.

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Geography;
 
-namespace Client.Map;
+namespace Client.Map.Names;
 
 /// <summary>
 /// Where the letters of a country's name find room, together with what stands with them: on its land, or in the water beside it.

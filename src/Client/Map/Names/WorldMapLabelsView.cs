@@ -7,7 +7,7 @@ using Game.World.Countries;
 using Game.World.Records;
 using Geography;
 
-namespace Client.Map;
+namespace Client.Map.Names;
 
 /// <summary>
 /// Writes the names of the countries that the player knows, with their rulers, from wherever they can be read. Great empires are named at

@@ -4,7 +4,7 @@ using Engine.Display;
 using Geography;
 using SkiaSharp;
 
-namespace Client.Map;
+namespace Client.Map.Names;
 
 /// <summary>
 /// From afar, the name of a great empire stands in wide letters across its land, instead of those of all countries that it holds.

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Client.Map;
+namespace Client.Map.Names;
 
 /// <summary>What stands with the letters of a country's name, and where these may lie.</summary>
 [Flags]

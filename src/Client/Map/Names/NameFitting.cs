@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine.Widgets.Texts;
 using Geography;
 
-namespace Client.Map;
+namespace Client.Map.Names;
 
 /// <summary>Breaks a name into lines so that its letters can be as large as possible.</summary>
 internal static class NameFitting

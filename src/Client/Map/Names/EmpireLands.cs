@@ -1,7 +1,7 @@
 using System.Numerics;
 using Geography;
 
-namespace Client.Map;
+namespace Client.Map.Names;
 
 /// <summary>
 /// Finds the connected lands of an empire, and where its name fits on each. For that, the world is divided into squares of one unit.

@@ -8,7 +8,7 @@ using Foundation.Values;
 using Geography;
 using SkiaSharp;
 
-namespace Client.Map;
+namespace Client.Map.Names;
 
 /// <summary>Letters the oceans and seas as an atlas does: in the ground, wherever nothing else wants the room.</summary>
 public sealed partial class SeaNames : BaseWorldMapView
