@@ -1,7 +1,7 @@
 using System.Numerics;
-using Client.Map.Names;
 using Client.Map;
 using Client.Map.Ground;
+using Client.Map.Names;
 using Driver;
 using Engine.Input;
 using Engine.Widgets;

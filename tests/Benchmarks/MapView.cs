@@ -1,8 +1,8 @@
 using System.Diagnostics;
 using System.Numerics;
-using Client.Map.Names;
 using Client.Map;
 using Client.Map.Ground;
+using Client.Map.Names;
 using Driver;
 using Engine.Input;
 using Foundation.Storage;

@@ -1,8 +1,8 @@
 using System.Numerics;
-using Client.Map.Names;
 using Client.Hud;
 using Client.Map;
 using Client.Map.Marks;
+using Client.Map.Names;
 using Client.Scenes;
 using Driver;
 using Engine.Widgets;

@@ -1,9 +1,10 @@
 using System.Numerics;
-using Client.Map.Names;
 using Client.Map;
+using Client.Map.Names;
 using Driver;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Values;
 using Geography;
 
 namespace Client.Tests.Map;
@@ -112,8 +113,7 @@ public sealed class MapRoomTests : IDisposable
     public void The_name_of_a_large_country_moves_out_from_below_a_panel(string country)
     {
         var land = World.Country(country);
-        var name = _player.Find<SceneObject>()!.Scene!.Roots.SelectMany(root => root.AllBelow<CountryName>(hidden: true))
-            .Single(name => name.Country == land);
+        var name = Names().Single(name => name.Country == land);
         var panel = new Panel { Width = 150, Height = 50, Anchors = Anchors.BottomLeft };
         _map.Scene!.Add(new Canvas { Children = [panel], Components = [new MapCover { IsLasting = true }] });
         foreach (var zoom in (float[])[1, 0.7f, 0.4f, 1])
@@ -163,6 +163,29 @@ public sealed class MapRoomTests : IDisposable
 
         MapCountry? LandAt(CountryName name, float share) =>
             _map.World.CountryAt(_map.Camera.ToMap(name.ToScreen((new Vector2(share, 0.5f) - name.Pivot) * name.Size)));
+    }
+
+    [Theory]
+    [InlineData("Guyana", "in peace", 0.23f)]
+    [InlineData("Cuba", "whose first letter may lie in the sea", 0.23f)]
+    [InlineData("Jamaica", "beside which there is water for the name", 0.147f)]
+    [InlineData("Guyana", "at war", 0.285f)]
+    [InlineData("Fiji", "with the flag of its ruler", 0.092f)]
+    [InlineData("Cuba", "with the flag of its ruler", 0.155f)]
+    [InlineData("Estonia", "as the home of an empire", 1)]
+    public void A_country_is_named_from_as_far_as_there_is_room_for_what_its_name_tells(string country, string state, float farthest)
+    {
+        var name = Names().Single(name => name.Country!.Name == country);
+        name.Rank = MapRank.Selected;
+        name.IsAtWar = state == "at war";
+        name.IsAlwaysRead = state == "as the home of an empire";
+        name.Ruler = state == "with the flag of its ruler" ? new CountryRuler("Japan", new Picture("flags/jp"), IsPlayer: false) : null;
+
+        LookAt(country, 0.05f);
+        LookAt(country, farthest);
+        Assert.True(name.Active);
+        LookAt(country, farthest * 1.15f);
+        Assert.Equal(farthest >= 1, name.Active);
     }
 
     [Fact]
@@ -269,6 +292,9 @@ public sealed class MapRoomTests : IDisposable
     private float LettersOf(CountryName name) =>
         Vector2.Distance(
             name.ToScreen(Vector2.Zero), name.ToScreen(new Vector2(0, CountryName.LetterHeight))) * _player.Stage.PixelsPerUnit;
+
+    /// <summary>Also those that have no room.</summary>
+    private IEnumerable<CountryName> Names() => _map.AllBelow<CountryName>(hidden: true);
 
     private List<MapMark> Seen(float edge = 0)
     {

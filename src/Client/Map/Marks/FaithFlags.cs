@@ -1,6 +1,6 @@
 using System.Numerics;
-using Client.Map.Names;
 using Client.Map.Layers;
+using Client.Map.Names;
 using Engine.Display;
 using Engine.Objects;
 using Engine.Widgets;

@@ -268,7 +268,7 @@ public sealed class CountryName : NameOnLand
             HasSign: Relations.SignOf(Standing) is not null && (Standing is Standing.Ally or Standing.Enemy || unit > NearFriends),
             IsAlwaysRead,
             IsMissed,
-            MayLeaveLand: Ruler is null || (IsAlwaysRead && !Ruler.IsOwner));
+            MayStandAtSea: Ruler is null || (IsAlwaysRead && !Ruler.IsOwner));
         return NameRule.Find(news, _room, wished, unit) is not { } rule ? default
             : IsAlwaysRead || rule.Company == NameCompany.Sea ? (rule, wished)
             : (rule, Math.Min(wished, Math.Max(_room.Find(rule.Company).Letters * unit, IsMissed ? smallest : 0)));

@@ -27,8 +27,8 @@ internal enum NameCompany
 /// <param name="HasSign">Whether it is a friend or an enemy.</param>
 /// <param name="IsAlwaysRead">Whether it is the home of an empire, which is named however small it is.</param>
 /// <param name="IsMissed">Whether players look for it, since it is large or at war.</param>
-/// <param name="MayLeaveLand">Whether nothing stands with the name that has to lie on its land.</param>
-internal readonly record struct NameNews(bool HasFlag, bool HasSign, bool IsAlwaysRead, bool IsMissed, bool MayLeaveLand);
+/// <param name="MayStandAtSea">Whether the land has no ruler of whom the name has to tell.</param>
+internal readonly record struct NameNews(bool HasFlag, bool HasSign, bool IsAlwaysRead, bool IsMissed, bool MayStandAtSea);
 
 /// <summary>One way to write a name. Of all, the first that has room is taken.</summary>
 /// <param name="LeastFit">The height of the letters that have room on the land, as a share of the wished one.</param>
@@ -53,7 +53,7 @@ internal sealed record NameRule(NameCompany Company, float LeastFit, Func<NameNe
 
         // On narrow land and islands, some letters stand in the sea, and then the whole name beside the coast.
         new(NameCompany.OverCoast, Smaller, name => !name.HasFlag),
-        new(NameCompany.Sea, 1, name => name.MayLeaveLand),
+        new(NameCompany.Sea, 1, name => name.MayStandAtSea),
 
         // These cover a part of their neighbours, or of the sea, rather than be missing.
         new(NameCompany.Flag, 0, name => name.IsAlwaysRead && name.HasFlag),

@@ -1,6 +1,6 @@
 using System.Numerics;
-using Client.Map.Names;
 using Client.Map;
+using Client.Map.Names;
 using Client.Shell;
 using Engine.Display;
 using Engine.Widgets;
