@@ -83,12 +83,14 @@ public sealed class GameProgram : IDisposable
 
     /// <param name="listen">Passes on the input since the last frame.</param>
     /// <returns>Whether the picture has changed.</returns>
+    /// <exception cref="Exception">What <see cref="IApplication.Fail"/> was told.</exception>
     public bool Frame(double realSeconds, Action? listen = null)
     {
         Stage.BeginFrame();
         listen?.Invoke();
         Loop.Step(realSeconds);
         Services.Tick();
+        Application.Failure?.Throw();
         return Stage.EndFrame();
     }
 

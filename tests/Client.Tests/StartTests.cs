@@ -8,6 +8,7 @@ using Engine.Objects;
 using Foundation.Logging;
 using Foundation.Storage;
 using Foundation.Time;
+using Game.Configuration;
 using Game.Configuration.Keys;
 using Game.Saving;
 using Game.Session;
@@ -209,6 +210,22 @@ public sealed class StartTests
         player.Until(() => folder.Exists("saves/WorldDataSaveAuto" + saves.GetCurrentSaveData()!.Key));
     }
 
+    /// <summary>Without its data not even the menu could open. The window of the program shows the reason.</summary>
+    [Fact]
+    public void A_lost_file_of_the_game_ends_the_program_and_is_named()
+    {
+        using var player = new Player();
+        player.Program.Services.Add(new LostFile()).AsAll();
+
+        var reason = Assert.Throws<FileNotFoundException>(() =>
+        {
+            player.StartGame();
+            player.Until(() => player.Texts().Contains("New game"));
+        });
+
+        Assert.Contains("Roads.json", reason.Message);
+    }
+
     private static void CopySaves(Player before, Player player)
     {
         var (from, to) =
@@ -216,5 +233,12 @@ public sealed class StartTests
         Directory.CreateDirectory(to.Path);
         foreach (var file in from.Files())
             File.Copy(from.PathOf(file), to.PathOf(file));
+    }
+
+    private sealed class LostFile : IShippedAssets
+    {
+        public string FilePath => "Assets/Roads.json";
+
+        public Task LoadAsync() => throw new FileNotFoundException($"'{FilePath}' is missing.");
     }
 }

@@ -23,7 +23,7 @@ public static partial class GameplayScene
 {
     public static async Task Compose(Scene scene)
     {
-        var map = await scene.Container.Get<MapPreparation>().Take();
+        var map = await TakeMap(scene.Container);
         var updates = new WorldMapUpdates();
         var visibility = new MapVisibilityController();
         var frames = new GameStateMachine();
@@ -58,6 +58,20 @@ public static partial class GameplayScene
         {
             Components = [frames, new GameplaySceneController { Map = map, Updates = updates, Visibility = visibility }],
         });
+    }
+
+    private static async Task<GameMap> TakeMap(Container services)
+    {
+        try
+        {
+            return await services.Get<MapPreparation>().Take();
+        }
+        catch (Exception failure)
+        {
+            // Its files are missing or broken, so no game can be played.
+            services.Get<IApplication>().Fail(failure);
+            throw;
+        }
     }
 
     private sealed partial class GameplaySceneController : BaseSceneController

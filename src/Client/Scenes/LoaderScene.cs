@@ -37,7 +37,7 @@ public static partial class LoaderScene
         [Service] private IGameInitializer _game;
         [Service] private IGameLoader _loader;
         [Service] private IGameScenesManager _scenes;
-        [Service] private IGameErrorService _errors;
+        [Service] private IApplication _application;
         [Service] private ICountriesDataManager _countries;
         [Service] private ITutorialService _tutorial;
         [Service] private StartWish _wish;
@@ -61,10 +61,8 @@ public static partial class LoaderScene
             }
             catch (Exception failure)
             {
-                // Without the game's data not even the menu can open, so the error is all that is shown.
-                LoggingSystem.LogException(failure, LogChannel.Initialization);
-                _cursor.IsVisible = true;
-                _errors.ShowError();
+                // Without the game's data not even the menu can open.
+                _application.Fail(failure);
             }
         }
 

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Net.NetworkInformation;
 using System.Reflection;
+using System.Runtime.ExceptionServices;
 using System.Runtime.InteropServices;
 using Foundation.Logging;
 using Foundation.Services;
@@ -33,6 +34,9 @@ public sealed class Application(Lazy<Surface> surface) : IApplication
     public string Version { get; } =
         (Assembly.GetEntryAssembly() ?? typeof(Application).Assembly).GetName().Version?.ToString(3) ?? "";
 
+    /// <summary>Why the program can't go on. The next frame throws it.</summary>
+    internal ExceptionDispatchInfo? Failure { get; private set; }
+
     /// <summary>How the desktop lets the player choose a picture. Without a window, nobody is asked.</summary>
     public Func<Task<string?>> AskForPicture { get; set; } = static () => Task.FromResult<string?>(null);
 
@@ -48,6 +52,10 @@ public sealed class Application(Lazy<Surface> surface) : IApplication
         _isQuitting = true;
         End().Forget();
     }
+
+    // Of what several threads have met, the player reads the first.
+    public void Fail(Exception reason) => Failure ??= ExceptionDispatchInfo.Capture(
+        reason is AggregateException several ? several.Flatten().InnerExceptions[0] : reason);
 
     /// <summary>Ends the program without asking the player, for instance when his desktop session ends.</summary>
     public void QuitByOrder()

@@ -24,6 +24,9 @@ public interface IApplication
     /// <summary>Ends the program, once all have agreed to <see cref="OnQuitting"/>.</summary>
     void Quit();
 
+    /// <summary>Ends the program without a save, and tells the player why: nothing can go on without what has failed.</summary>
+    void Fail(Exception reason);
+
     /// <summary>Shows a web page or a folder in the program that the player has for it.</summary>
     void Open(string address);
 
