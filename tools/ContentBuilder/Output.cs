@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 
 namespace ContentBuilder;
 
-/// <summary>Writes the game's data. The same sources give the same bytes.</summary>
+/// <summary>Writes the game's data. The same sources give the same bytes, but for the versions of what has changed.</summary>
 public sealed class Output(string content)
 {
     private static readonly JsonSerializerOptions Options = new()
@@ -22,6 +22,10 @@ public sealed class Output(string content)
     /// <summary>
     /// Writes a data set. Its version rises with every change, since players keep the copy they have until a newer one arrives.
     /// </summary>
+    /// <remarks>
+    /// It is the minute of the change. If it rose by one, two people who change a data set side by side would give it the same version, git
+    /// would join both without a word, and who has the copy of one of them would never get the other's part.
+    /// </remarks>
     public void DataSet(string fileName, object data)
     {
         var path = Path.Combine("JSON", fileName);
@@ -30,7 +34,7 @@ public sealed class Output(string content)
         var version = old.Length > 0 ? JsonNode.Parse(old)!["Version"]!.GetValue<int>() : 1;
 
         if (old.Length > 0 && Text(WithVersion(data, version)) != old)
-            version++;
+            version = Math.Max(version + 1, (int)(TimeProvider.System.GetUtcNow().ToUnixTimeSeconds() / 60));
 
         _versions[Path.GetFileNameWithoutExtension(fileName)] = version;
         Write(path, WithVersion(data, version));
