@@ -79,7 +79,7 @@ public class Label : Widget, ITinted, ITranslated
     /// For names that may be long: letters shrink down to this size before the text is cut. By itself, a label lets them shrink only a
     /// little.
     /// </summary>
-    public float Smallest { init => _text.Smallest = value; }
+    public float Smallest { set => _text.Smallest = value; }
 
     /// <summary>Where a text of several lines breaks, though there is more room.</summary>
     public float MaxWidth { get; set { if (field != value) { field = value; LayoutChanged(); } } } = float.PositiveInfinity;

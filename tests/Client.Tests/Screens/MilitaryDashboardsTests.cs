@@ -134,6 +134,20 @@ public sealed class MilitaryDashboardsTests : IDisposable
         Assert.Equal("12,345", _player.Find<Fact>(fact => fact.Caption == "Thefts" && fact.ActiveInHierarchy)!.Value);
     }
 
+    [Fact]
+    public void Statistics_write_long_sums_in_full_and_have_room_for_them()
+    {
+        var (money, battles) = (_me.Statistics!.EconomyStatistics, _me.Statistics.MilitaryStatistics);
+        (money.TotalEarnedMoney, money.TotalSpendMoney) = (127_530_120.45, 98_765_432.1);
+        (money.TotalLoanMoneyTaken, money.TotalInterestPaid) = (1_234_567, 1_234_567);
+        (battles.TotalWins, battles.Winrate) = (127, 83.55f);
+
+        Open("Statistics");
+
+        Assert.Superset(new HashSet<string> { "127,530,120.45$", "98,765,432$", "83.55%" }, _player.Texts().ToHashSet());
+        Assert.DoesNotContain(_player.Stage.ReadScreen(), text => text.IsCut);
+    }
+
     private List<PurchaseButton> ButtonsFor(string verb) =>
         [.. _player.FindAll<PurchaseButton>().Where(button => button.Verb == verb && button.ActiveInHierarchy)];
 

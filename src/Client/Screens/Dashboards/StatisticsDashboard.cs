@@ -1,4 +1,5 @@
 using Client.Screens.Country;
+using Client.Views.Economy;
 using Client.Views.Facts;
 using Engine.Widgets;
 using Foundation.Values;
@@ -88,6 +89,9 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
     /// <summary>Units of the screen. Kept free also where there are none yet, so that the large figures stand at one height.</summary>
     private const float SmallFigures = 52;
 
+    /// <summary>Long sums get them before they are cut.</summary>
+    private const float SmallestLetters = 18;
+
     private const float Gap = 16;
     private const float LowCardWidth = 376;
     private const int CardsInRow = 3;
@@ -153,7 +157,7 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
                 Children =
                 [
                     Head(topic),
-                    new Column { Grow = 1, Along = Alignment.Centre, Children = [Line(topic.Figures[0], isFirst: true)] },
+                    new Column { Grow = 1, Along = Alignment.Centre, Children = [Line(topic.Figures[0], isFirst: true, hasCents: true)] },
                     new Row { Gap = 28, Height = SmallFigures, Children = [.. SmallLines(topic)] },
                 ],
             },
@@ -205,11 +209,13 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
     });
 
     /// <summary>What hasn't happened yet isn't there, so that a young game isn't a page of zeros.</summary>
-    private Engine.Widgets.Fact Line((string Term, Figure Figure) what, bool isFirst)
+    /// <param name="hasCents">Only the large figure of a high card has room for them.</param>
+    private Engine.Widgets.Fact Line((string Term, Figure Figure) what, bool isFirst, bool hasCents = false)
     {
-        var figure = what.Figure;
+        var figure = !hasCents && what.Figure.Write == Money.InFull ? what.Figure.As(Money.WithoutCents) : what.Figure;
         var line = _me.Show(figure, new Engine.Widgets.Fact { Term = what.Term });
         line.ValueText.Style = isFirst ? Text.BigFigure with { Size = 60 } : Text.Figure;
+        line.ValueText.Smallest = SmallestLetters;
         _me.Tint(Paleness(figure), line.ValueText);
         return isFirst ? line : _me.ShowIf(new Fact<PlayerData, bool>((world, player) => !IsZero(figure, world, player)), line);
     }

@@ -20,6 +20,9 @@ public static class Money
     /// <summary>1,234,567.89$; −1,500.50$, where there is room for all of it</summary>
     public static string InFull(double amount) => Figures.WithCents(amount) + "$";
 
+    /// <summary>1,234,567$, where the cents have no room</summary>
+    public static string WithoutCents(double amount) => Figures.Whole(Math.Round(amount)) + "$";
+
     /// <summary>48.6k$, where exact numbers don't matter.</summary>
     public static string WriteRoughly(double amount) => Write(Round(amount, digits: 3));
 

@@ -70,10 +70,10 @@ public static class StatisticsFacts
         Of(number, Figures.Exact, name);
 
     private static Figure Share(Func<PlayerStatisticsData, double> number, [CallerMemberName] string name = "") =>
-        Of(number, share => Figures.Percent(Math.Round(share, 2)), name);
+        Of(number, Figures.Percent, name);
 
     private static Figure Sum(Func<PlayerStatisticsData, double> number, [CallerMemberName] string name = "") =>
-        Of(number, Money.WriteRoughly, name);
+        Of(number, Money.InFull, name);
 
     private static Figure Of(Func<PlayerStatisticsData, double> number, Func<double, string> write, string name) =>
         new((_, player) => player.Statistics is { } done ? number(done) : 0, write, name: name);
