@@ -8,6 +8,7 @@ using Driver;
 using Engine.Input;
 using Foundation.Services;
 using Game.Diplomacy;
+using Game.Economy.Boosts;
 using Game.Economy.Money;
 using Game.Exploration;
 using Game.Military.War;
@@ -126,6 +127,21 @@ public sealed class GameOverTests : IDisposable
         Assert.True(exit.Interactable);
         Assert.Contains(_player.Texts(), text => text.StartsWith("One world, led from", StringComparison.Ordinal));
         Assert.Contains($"{_countries.GetAllWorldCountriesData().Count}", _player.Texts());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_last_income_is_told_without_the_overtime_that_runs_at_the_end(bool isWin)
+    {
+        var usual = TellIncome();
+        _world.Get<IIncomeBoostService>().ActivateIncomeBoostWithPercentage(100, 60);
+        _player.Wait(0.3);
+        Assert.True(_me.Income > 1.5 * usual);
+
+        Assert.Equal(usual, TellIncome(), tolerance: 0.01 * usual);
+
+        double TellIncome() => _world.Get<GameStory>().Tell(isWin)[^1].Value;
     }
 
     [Fact]

@@ -58,7 +58,7 @@ public sealed partial class GameStory : IInitializable
         var battles = (StatisticsFacts.Wins.Read(_world, me) ?? 0) + (StatisticsFacts.Losses.Read(_world, me) ?? 0);
 
         // Whoever has won has more countries now than at the last payment; whoever has lost no longer has any.
-        var income = isWin ? _world.Economy.GetPlayerIncome(me) : me.Income;
+        var income = _world.Earnings.WithoutOvertime(me, isWin ? _world.Economy.GetPlayerIncome(me) : me.Income);
         List<StoryFigure> all =
         [
             TellTime(),

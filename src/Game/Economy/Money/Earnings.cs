@@ -91,6 +91,17 @@ public sealed partial class Earnings
         _modificators.GetModifiedTotalIncome(playerKey, (float)more) - _modificators.GetModifiedTotalIncome(playerKey, 0)
         - GetOvertime(playerKey, more);
 
+    /// <summary>
+    /// What is left of an income without overtime, which passes. It may be that of the last payment, when the player had countries that he
+    /// has lost since.
+    /// </summary>
+    public double WithoutOvertime(PlayerData me, double income)
+    {
+        var others = _modificators.GetModifiedTotalIncome(me.Key, 0);
+        var made = income + (me.Loans?.GetCurrentLoansReturnIncomeValue() ?? 0) - others;
+        return income - GetOvertime(me.Key, made / (_modificators.GetModifiedTotalIncome(me.Key, 1) - others));
+    }
+
     private double OfColony(PlayerData owner, string countryKey)
     {
         var made = (double)_economy.GetIncomeFrom(owner, countryKey).TotalIncome;
