@@ -86,8 +86,7 @@ public sealed partial class MenuScreen : GameScreen, IInputCanClosedUI
 
     /// <summary>The quick save of this game.</summary>
     private SaveData? LastSave =>
-        _saves.GetSavesNewestFirst().Find(save => save.Key == _saves.GetCurrentSaveData()?.Key
-            && save is { SaveType: SaveType.Quick, IsBroken: false });
+        _saves.GetSavesNewestFirst().Find(save => save.SaveType == SaveType.Quick && IsOfThisGame(save));
 
     public override void Open()
     {
@@ -234,15 +233,19 @@ public sealed partial class MenuScreen : GameScreen, IInputCanClosedUI
 
     private void ShowWaiting(bool isWaiting) => (WaitScreen.Active, _entries.Alpha) = (isWaiting, isWaiting ? 0 : 1);
 
+    private bool IsOfThisGame(SaveData save) => !save.IsBroken && save.Key == _saves.GetCurrentSaveData()?.Key;
+
     private void ShowLastSave()
     {
         // A lost game can't be saved, and during a battle a save would decide it before the player has seen it.
         var isFighting = _wars.IsPlayerFighting;
         QuickSaveButton.Interactable = _game.IsWorthSaving && !isFighting;
         LoadLastSaveButton.Interactable = LastSave is not null;
+
+        // The game saves itself, too: the age of the last quick save would frighten whoever doesn't know that.
         QuickSaveButton.NoteText.Text = isFighting
             ? _texts.GetLocalization(Terms.AfterBattle) ?? ""
-            : LastSave?.GetAgo(_texts, _time) ?? "";
+            : _saves.GetSavesNewestFirst().Find(IsOfThisGame)?.GetAgo(_texts, _time) ?? "";
         LoadLastSaveButton.NoteText.Text = LastSave?.GetGameDate(_texts) ?? "";
     }
 }

@@ -65,7 +65,7 @@ public sealed partial class SaveView : Component
         var country = _countries.GetCountrySettingsDataByName(save.Country);
         CountryImage.Picture = country?.Flag;
         CountryNameText.Text = (country is null ? null : _names.GetCountryNameLocalization(country.Key)) ?? save.Country;
-        DateText.Text = save.Date;
+        DateText.Text = save.GetDate(_texts);
         GameTypeText.Text = _texts.GetLocalization(TermOf(save.SaveType)) ?? "";
 
         // Only custom games have a name that the player chose.

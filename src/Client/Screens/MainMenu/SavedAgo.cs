@@ -1,3 +1,4 @@
+using System.Globalization;
 using Game.Saving;
 using Game.Texts;
 
@@ -18,6 +19,12 @@ public static class SavedAgo
         };
         return string.Format(null, texts.GetLocalization(term) ?? "", (int)count);
     }
+
+    /// <summary>31 Dec 2026, 19:42</summary>
+    public static string GetDate(this SaveData save, ILocalizationService texts) =>
+        save.GetDateTime() is var date && date > DateTime.MinValue
+            ? string.Create(CultureInfo.InvariantCulture, $"{texts.GetShortDate(date)}, {date:HH:mm}")
+            : save.Date;
 
     /// <returns>The date in its world, or empty where that isn't known.</returns>
     public static string GetGameDate(this SaveData save, ILocalizationService texts) =>
