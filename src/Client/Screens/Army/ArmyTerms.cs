@@ -22,6 +22,7 @@ public static partial class Terms
     public const string NoneYet = "ARMY_SHEET/none_yet";
     public const string Power = "ARMY_SHEET/power";
     public const string PowerEach = "ARMY_SHEET/power_each";
+    public const string PowerOfMost = "ARMY_SHEET/power_of_most";
     public const string SellHere = "ARMY_SHEET/sell";
     public const string SellFor = "ARMY_SHEET/sell_for";
     public const string SellSome = "ARMY_SHEET/sell_some";

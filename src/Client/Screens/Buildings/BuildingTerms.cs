@@ -8,4 +8,5 @@ public static partial class Terms
     public const string Capacity = "BUILDINGS/capacity";
     public const string Speed = "BUILDINGS/speed";
     public const string EachCycle = "BUILDINGS/each_cycle";
+    public const string Cycles = "BUILDINGS/cycles";
 }

@@ -256,7 +256,8 @@ public sealed class CountryOverview : Widget
         {
             Children =
             [
-                SumOf(_country.Show(CountryFacts.UnitsPower, BigFigure()), new Label { Term = Terms.ArmyPower, Style = Text.Muted }),
+                _country.Explain(CountryFacts.PowerOfMost, SumOf(
+                    _country.Show(CountryFacts.UnitsPower, BigFigure()), new Label { Term = Terms.ArmyPower, Style = Text.Muted })),
                 _country.ShowEach(First(CountryFacts.AbstractArmies, MostRows), Rows(), army =>
                 {
                     var bar = new StatBar();

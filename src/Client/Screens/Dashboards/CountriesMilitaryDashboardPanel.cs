@@ -48,7 +48,7 @@ public sealed partial class CountriesMilitaryDashboardPanel : BaseTableDashboard
                 country => Gauge(
                     country,
                     ShareOfLargest(CountryFacts.UnitsPower),
-                    country.Show(CountryFacts.UnitsPower, new Label { Style = Text.Strong }),
+                    country.Explain(CountryFacts.PowerOfMost, country.Show(CountryFacts.UnitsPower, new Label { Style = Text.Strong })),
                     new ProgressBar { Colour = Shades.ArmyPolicy }),
                 CountryFacts.UnitsPower),
             Cells(

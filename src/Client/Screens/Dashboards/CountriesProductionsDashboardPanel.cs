@@ -32,7 +32,7 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
     private const float BareLevelWidth = 138;
 
     /// <summary>Of the columns with words, which share the room that levels don't need.</summary>
-    private static readonly float[] WordsWidths = [284, 140, 233, 168];
+    private static readonly float[] WordsWidths = [284, 140, 233, 184];
 
     private readonly Table<IGameProductionBuildingData> _table;
     [Service] private IWorldCountryShop _shop;
@@ -66,7 +66,7 @@ public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashbo
                     factory.Tint(ColourOfIncome, factory.Show(FactoryFacts.Income, new Label { Style = Text.Strong })),
                     new ProgressBar { Colour = Theme.Good }),
                 Earned),
-            Space(40),
+            Space(24),
             Cells(
                 new TableColumn(Terms.Capacity, LevelWidth),
                 factory => ComposeLevel(factory, FactoryFacts.Capacity, Terms.More, isLast: false),

@@ -52,8 +52,9 @@ public sealed class CountryDashboardLoansView : Column
         Gap = 12,
         Children =
         [
-            loan.Show(LoanFacts.Name, new Label { Style = Text.Body, Width = 76 }),
-            loan.Show(LoanFacts.Borrowed, new Label { Style = Text.Muted, Width = 84 }),
+            loan.Show(LoanFacts.Name, new Label { Style = Text.Body, Width = 70 }),
+            loan.Show(LoanFacts.Borrowed, new Label { Style = Text.Muted, Width = 74 }),
+            loan.Show(LoanFacts.Interest, new Label { Style = Text.Muted, Width = 52 }),
             loan.Show(LoanFacts.Paid, new ProgressBar { Colour = Theme.Good, Grow = 1 }),
             loan.Show(LoanFacts.TimeLeft, new Label { Style = Text.Muted }),
         ],

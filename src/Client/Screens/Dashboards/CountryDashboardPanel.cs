@@ -176,15 +176,22 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
         Padding = 24,
         Children =
         [
-            new Grid
+            new Column
             {
-                Columns = 2,
-                Gap = new Vector2(16, 14),
+                Gap = 14,
                 Children =
                 [
-                    _me.Show(PlayerFacts.Population.As(Figures.People), new Fact { Term = Terms.PeopleHeld }),
-                    _me.Show(PlayerFacts.Area.As(km2 => $"{Figures.Area(km2)} km²"), new Fact { Term = Terms.Area }),
-                    _me.Show(PlayerFacts.Faith, new Fact { Term = Terms.FollowYourFaith }),
+                    new Grid
+                    {
+                        Columns = 2,
+                        Gap = new Vector2(16, 0),
+                        Children =
+                        [
+                            _me.Show(PlayerFacts.Population.As(Figures.People), new Fact { Term = Terms.PeopleHeld }),
+                            _me.Show(PlayerFacts.Area.As(km2 => $"{Figures.Area(km2)} km²"), new Fact { Term = Terms.Area }),
+                        ],
+                    },
+                    _me.Show(PlayerFacts.Faith, new Fact { Term = Terms.FollowersOfAllPeople }),
                 ],
             },
         ],
@@ -219,7 +226,7 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
                         [
                             _arrow,
                             continent.Show(GroupFacts.Name, new Label { Style = Text.Section, Grow = 1 }),
-                            continent.Show(GroupFacts.Income, new Label { Style = Text.Muted }),
+                            continent.Explain(GroupFacts.Cycles, continent.Show(GroupFacts.Income, new Label { Style = Text.Muted })),
                         ],
                     },
                 ],
@@ -279,7 +286,8 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
                             country.Show(CountryFacts.Name, new Label { Style = Text.Strong, Grow = 1 }),
                             factoriesWork,
                             new Image { Picture = CountrySigns.Army, Width = 24, Height = 24, Tint = Theme.Pale },
-                            country.Show(CountryFacts.UnitsPower, new Label { Style = Text.Strong, Width = 56, Align = TextAlign.End }),
+                            country.Explain(CountryFacts.PowerOfMost, country.Show(
+                                CountryFacts.UnitsPower, new Label { Style = Text.Strong, Width = 56, Align = TextAlign.End })),
                             country.Explain(CountryFacts.IncomeParts, country.Tint(CountryFacts.IncomeColour, country.Show(
                                 CountryFacts.Income.As(Money.PerSecond),
                                 new Label { Style = Text.Strong, Width = 150, Align = TextAlign.End }))),

@@ -7,6 +7,7 @@ public static partial class Terms
     public const string YourCountries = "DASHBOARD/your_countries";
     public const string PowerHeld = "DASHBOARD/power";
     public const string PeopleHeld = "DASHBOARD/people";
+    public const string FollowersOfAllPeople = "DASHBOARD/followers";
     public const string Country = "DASHBOARD/country";
     public const string Region = "DASHBOARD/region";
     public const string Building = "DASHBOARD/building";

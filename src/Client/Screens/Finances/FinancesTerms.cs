@@ -26,6 +26,7 @@ public static partial class Terms
     public const string CountsUntilPaid = "FINANCES/counts_until_paid";
     public const string LoanNumber = "FINANCES/loan_number";
     public const string Borrowed = "FINANCES/borrowed";
+    public const string Interest = "FINANCES/interest";
     public const string ToPayBack = "FINANCES/to_pay_back";
     public const string EachSecond = "FINANCES/each_second";
     public const string Paid = "FINANCES/paid";

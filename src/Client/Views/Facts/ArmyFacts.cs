@@ -167,6 +167,19 @@ public static partial class CountryFacts
     public static readonly Figure<IGameCountryData> UnitsPower = Sum(
         (_, army) => army is IGameAbstractArmyData ? (int)army.GetCurrentTotalPower() : 0, Figures.Short);
 
+    /// <summary>All kinds of an army share its room, so only the strongest of those that can be hired counts.</summary>
+    private static readonly Figure<IGameCountryData> MostPower = SumOfUnits(
+        army => army.GetMaxCountUnits() * army.GetUnlockedUnits().Select(unit => unit.PowerPerUnit.Value).DefaultIfEmpty().Max());
+
+    /// <summary>18,345 of 240,120 possible, with the best units in every place</summary>
+    public static readonly Fact<IGameCountryData, string?> PowerOfMost = new(
+        (world, country) =>
+        {
+            var (power, most) = (UnitsPower.Read(world, country) ?? 0, MostPower.Read(world, country) ?? 0);
+            return world.Say(Terms.PowerOfMost, Figures.Whole(power), Figures.Whole(Math.Max(power, most)));
+        },
+        News.Armies);
+
     public static readonly Figure<IGameCountryData> Units = SumOfUnits(army => army.GetCurrentAvailableCountUnits());
 
     /// <summary>How many they are: 544/800</summary>

@@ -51,6 +51,8 @@ public static class LoanFacts
 
     public static readonly Fact<PlayerLoanData, string?> Name = new((world, loan) => world.Say(Terms.LoanNumber, Figures.Whole(loan.Id)));
     public static readonly Figure<PlayerLoanData> Borrowed = new((_, loan) => Math.Truncate(loan.Loan), Money.Write);
+    public static readonly Figure<PlayerLoanData> Interest = new(
+        (_, loan) => loan.InterestRatePercents / 100, Figures.Percent, News.Loans);
     public static readonly Figure<PlayerLoanData> ToPayBack = new(
         (_, loan) => Math.Truncate(loan.GetTargetReturnLoanValue()), Money.Write, News.Money | News.Loans);
     public static readonly Figure<PlayerLoanData> EachSecond = new(

@@ -42,9 +42,6 @@ public static class ContentFacts
     /// <summary>Some have two bonuses besides their skill.</summary>
     public static readonly Fact<ILeaderInfo, IReadOnlyList<IModificatorsInfo>?> LeaderBonuses = new((_, leader) => leader.Modificators);
 
-    public static readonly Fact<ILeaderInfo, ISkillData?> SkillOfLeader = new(
-        (world, leader) => world.LeadersSkills.GetSkillKey(leader.Key) is { } skill ? world.Skills.GetSkill(skill) : null);
-
     /// <summary>What the leader brings to his player.</summary>
     public static readonly Fact<ILeaderInfo, string?> LeaderSkill = new(
         (world, leader) => world.LeadersSkills.GetSkillKey(leader.Key) is { } skill ? world.Texts.GetSkillDescription(skill) : null);

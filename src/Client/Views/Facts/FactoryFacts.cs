@@ -47,10 +47,7 @@ public static class FactoryFacts
 
     /// <summary>10$ every 6.0 s</summary>
     public static readonly Fact<IGameProductionBuildingData, string?> EachCycle = new(
-        (world, factory) => world.Say(
-            Terms.EachCycle,
-            Money.Write(Math.Round((Income.Read(world, factory) ?? 0) * factory.CycleTime, 1)),
-            factory.CycleTime.ToString("0.0", CultureInfo.InvariantCulture) + " s"),
+        (world, factory) => TellCycle(world, Terms.EachCycle, OfCycle(world, factory), factory.CycleTime),
         News.Production | News.Incomes);
 
     /// <summary>How much of its resource it brings per minute, or would bring.</summary>
@@ -82,6 +79,24 @@ public static class FactoryFacts
     public static readonly Fact<IGameProductionBuildingData, bool> HasAllLevels = new(
         (world, factory) => factory.IsBuilded && Tracks.All(track => track.Level.Read(world, factory) >= track.Most.Read(world, factory)),
         News.Production);
+
+    /// <returns>Factories bring 62.3$ each cycle, in 5.6 s on average. Null without factories.</returns>
+    public static string? TellCycles(WorldSources world, IReadOnlyList<IGameCountryData> countries)
+    {
+        var lengths = countries.Select(country => world.Productions.GetCountryProductionsAvarageIncomeCapacityTime(country.Key))
+            .Where(seconds => seconds > 0)
+            .ToList();
+        var factories = countries.SelectMany(country => country.Productions?.Buildings ?? []).Where(factory => factory.IsBuilded);
+        return lengths.Count == 0
+            ? null
+            : TellCycle(world, Terms.Cycles, factories.Sum(factory => OfCycle(world, factory)), lengths.Average());
+    }
+
+    private static double OfCycle(WorldSources world, IGameProductionBuildingData factory) =>
+        (Income.Read(world, factory) ?? 0) * factory.CycleTime;
+
+    private static string TellCycle(WorldSources world, string term, double money, float seconds) => world.Say(
+        term, Money.Write(Math.Round(money, 1)), seconds.ToString("0.0", CultureInfo.InvariantCulture) + " s");
 }
 
 /// <summary>One of the upgrades of a factory, and what can be known about it.</summary>
@@ -154,7 +169,7 @@ public static partial class CountryFacts
     public static readonly Fact<IGameCountryData, Colour?> IncomeColour = new(
         (world, country) => Income.Read(world, country) < 0 ? Theme.Bad : Theme.Good, Income.OldAfter);
 
-    /// <summary>The parts of an own country's income. Null for others.</summary>
+    /// <summary>The parts of an own country's income, and the cycles of its factories. Null for others.</summary>
     public static readonly Fact<IGameCountryData, string?> IncomeParts = new(
         (world, country) =>
         {
@@ -171,11 +186,9 @@ public static partial class CountryFacts
                 (Terms.IncomeOfOthers, parts.Others),
             ];
             var known = lines.Where(line => Math.Abs(line.Income) >= LeastIncome).ToList();
-            return known.Count < 2 ? null : string.Join(
-                '\n',
-                known.Append((
-                    Terms.IncomeTogether,
-                    world.Earnings.Of(country.Key))).Select(line => $"{world.Say(line.Item1)}  {Money.PerSecond(line.Item2)}"));
+            var told = known.Count < 2 ? [] : known.Append((Terms.IncomeTogether, world.Earnings.Of(country.Key)))
+                .Select(line => $"{world.Say(line.Item1)}  {Money.PerSecond(line.Item2)}");
+            return string.Join('\n', [.. told, .. FactoryFacts.TellCycles(world, [country]) is { } cycles ? [cycles] : (string[])[]]);
         },
         Earnings);
 

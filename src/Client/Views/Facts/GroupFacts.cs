@@ -28,6 +28,7 @@ public static class GroupFacts
     public static readonly TextFact ExploredOfAll = Explored.OutOf(Count);
 
     public static readonly Figure Income = Sum(CountryFacts.Income, Money.PerSecond);
+    public static readonly TextFact Cycles = new((world, group) => FactoryFacts.TellCycles(world, group.Countries));
     public static readonly TextFact FactoriesOfAll = Sum(CountryFacts.Factories).OutOf(Sum(CountryFacts.RoomForFactories));
 
     private static readonly Figure FactoriesIncome = Sum(CountryFacts.FactoriesIncome);

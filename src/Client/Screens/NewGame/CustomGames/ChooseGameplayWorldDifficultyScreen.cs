@@ -112,6 +112,9 @@ public sealed partial class ChooseGameplayWorldDifficultyScreen : NewGameStep
 
         NameText.Text = _names.GetDifficultyName(difficulty.Key) ?? difficulty.Name;
         AboutText.Text = _names.GetDifficultyDescription(difficulty.Key) ?? difficulty.Description;
+
+        // It tells how fast the others are at their usual pace. At another one, only the card is right.
+        AboutText.Active = _customData.GetCustomData().AiTurns == 1;
         Sight.Picture = Sights.GetValueOrDefault(difficulty.Key);
     }
 }
