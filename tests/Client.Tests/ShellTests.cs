@@ -106,7 +106,7 @@ public sealed class ShellTests
             ConfigType = ConfigType.Etc,
             SaveType = SaveType.Auto,
         });
-        Assert.Equal(["France", "16 May 2000", "2026/12/29 17:05:00", "Auto"], player.Texts());
+        Assert.Equal(["France", "16 May 2000", "29 Dec 2026, 17:05", "Auto"], player.Texts());
         Assert.Equal(new Picture("flags/fr"), view.CountryImage.Picture);
         Assert.Equal(Colour.White, view.Background.Style.Fill);
 
