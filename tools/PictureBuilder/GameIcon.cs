@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Numerics;
+using System.Text;
 using Geography;
 using PictureBuilder.Portraits;
 using SkiaSharp;
@@ -33,13 +34,31 @@ internal static class GameIcon
     /// <summary>Where the globe is brightest, seen from the front.</summary>
     private static readonly Vector3 Light = new(0.24f, 0.2f, 0);
 
-    /// <param name="file">Holds all sizes, for Windows.</param>
+    /// <summary>The name that a Mac has for each size.</summary>
+    private static readonly (string Name, int Size)[] SizesOfMac = [("icp4", 16), ("icp5", 32), ("ic12", 64), ("ic07", 128), ("ic08", 256)];
+
+    /// <param name="windows">Holds all sizes.</param>
+    /// <param name="mac">The same for a Mac.</param>
     /// <param name="largest">For desktops that make the others of it.</param>
-    public static void Paint(WorldMap world, string file, string largest)
+    public static void Paint(WorldMap world, string windows, string mac, string largest)
     {
         var icons = Array.ConvertAll(Sizes, size => Draw(world, size));
         Leftovers.WriteIfChanged(largest, icons[^1]);
+        Leftovers.WriteIfChanged(windows, ForWindows(icons));
+        Leftovers.WriteIfChanged(mac, Chunk("icns", [.. SizesOfMac.SelectMany(
+            icon => Chunk(icon.Name, icons[Array.IndexOf(Sizes, icon.Size)]))]));
+    }
 
+    private static byte[] Chunk(string name, byte[] content)
+    {
+        var head = new byte[8];
+        Encoding.ASCII.GetBytes(name, head);
+        BinaryPrimitives.WriteInt32BigEndian(head.AsSpan(4), head.Length + content.Length);
+        return [.. head, .. content];
+    }
+
+    private static byte[] ForWindows(byte[][] icons)
+    {
         // After a head, each picture has an entry that says how large it is and where it lies.
         const int head = 6;
         const int entry = 16;
@@ -60,7 +79,7 @@ internal static class GameIcon
             start += icons[i].Length;
         }
 
-        Leftovers.WriteIfChanged(file, content);
+        return content;
     }
 
     private static byte[] Draw(WorldMap world, int size)

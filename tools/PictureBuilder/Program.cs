@@ -30,6 +30,7 @@ switch (args)
         GameIcon.Paint(
             WorldMap.Load(Path.Combine(Repository.Root, "content", WorldMap.File)),
             Path.Combine(Repository.Root, "src", "Desktop", "Meridian.ico"),
+            Path.Combine(Repository.Root, "src", "Desktop", "Meridian.icns"),
             Path.Combine(pictures, "program.png"));
         return 0;
     case ["mountains"]:
