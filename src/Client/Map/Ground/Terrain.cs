@@ -20,7 +20,23 @@ internal sealed class Terrain
     private const int Side = GroundTile.Side;
 
     /// <summary>Shares of a cell are counted in so many steps: the difference of two shades, times that, fits into 16 bits.</summary>
-    private const int Steps = 1 << 7;
+    private const int Steps = 1 << BitsOfShare;
+
+    // Sixteen pixels are worked out at once, in 16 bits each, so shifts take the place of divisions. Pixel by pixel, each layer of a tile
+    // would take 0.8 ms, forty times as long, and a zoom prepares dozens of tiles for one frame.
+    private const int BitsOfShare = 7;
+
+    /// <summary>The depth of gullies is counted in 64 parts.</summary>
+    private const int BitsOfGrain = 6;
+
+    /// <summary>It grows with the square of the slope: at 64 shades, they are as deep as the pattern shows them.</summary>
+    private const int BitsOfSteepSlope = 6;
+
+    /// <summary>On hills it also grows with the slope itself: by <see cref="Grain.OfHills"/> parts for 16 shades.</summary>
+    private const int BitsOfHills = 4;
+
+    /// <summary>The curve that steep slopes follow up to their limit: it ends at half of <see cref="Steepest"/>.</summary>
+    private const int BitsOfCurve = 8;
 
     /// <summary>Plains begin so slowly that some rows share one answer.</summary>
     private const int RowsOfPlains = 4;
@@ -206,8 +222,8 @@ internal sealed class Terrain
             ref readonly var stretch = ref stretches[i];
             var (left, right) = Vector128.Widen(
                 Vector128.ShuffleNative(Vector128.LoadUnsafe(ref cells, (nuint)stretch.First), stretch.Cells));
-            var shade = left.AsInt16() + ((right - left).AsInt16() * stretch.Shares >> 7);
-            (flat + ((shade - flat) * strength >> 7)).StoreUnsafe(ref target, (nuint)(i * Stretch.Length));
+            var shade = left.AsInt16() + ((right - left).AsInt16() * stretch.Shares >> BitsOfShare);
+            (flat + ((shade - flat) * strength >> BitsOfShare)).StoreUnsafe(ref target, (nuint)(i * Stretch.Length));
         }
     }
 
@@ -220,11 +236,13 @@ internal sealed class Terrain
             Vector256.Narrow(At(ref above, ref below, column), At(ref above, ref below, column + (nuint)Vector256<short>.Count))
                 .AsByte().StoreUnsafe(ref target, column);
 
-        Vector256<short> At(ref short above, ref short below, nuint column)
-        {
-            var first = Vector256.LoadUnsafe(ref above, column);
-            return first + ((Vector256.LoadUnsafe(ref below, column) - first) * share >> 7);
-        }
+        Vector256<short> At(ref short above, ref short below, nuint column) => Between(ref above, ref below, column, share);
+    }
+
+    private static Vector256<short> Between(ref short above, ref short below, nuint column, short share)
+    {
+        var first = Vector256.LoadUnsafe(ref above, column);
+        return first + ((Vector256.LoadUnsafe(ref below, column) - first) * share >> BitsOfShare);
     }
 
     private static void Cover(
@@ -244,12 +262,8 @@ internal sealed class Terrain
                 .AsByte().StoreUnsafe(ref target, column);
         }
 
-        Vector256<short> At(ref short above, ref short below, Vector256<short> shade, Vector256<short> amount, nuint column)
-        {
-            var first = Vector256.LoadUnsafe(ref above, column);
-            var valley = first + ((Vector256.LoadUnsafe(ref below, column) - first) * share >> 7);
-            return shade + ((valley - shade) * amount >> 6);
-        }
+        Vector256<short> At(ref short above, ref short below, Vector256<short> shade, Vector256<short> amount, nuint column) =>
+            shade + ((Between(ref above, ref below, column, share) - shade) * amount >> Valleys.BitsOfMark);
     }
 
     private static void Carve(
@@ -270,16 +284,16 @@ internal sealed class Terrain
 
         Vector256<short> At(ref short above, ref short below, Vector256<short> shade, nuint column)
         {
-            var first = Vector256.LoadUnsafe(ref above, column);
-            var grain = first + ((Vector256.LoadUnsafe(ref below, column) - first) * share >> 7) - flat;
+            var grain = Between(ref above, ref below, column, share) - flat;
 
             // Plains stay calm, since the gullies grow with the square of the slope, and only from near with the slope itself.
             var slope = shade - flat;
-            slope += grain * ((slope * slope >> 6) + (Vector256.Abs(slope) * ofHills >> 4) + plain) >> 6;
+            var ofSlope = (slope * slope >> BitsOfSteepSlope) + (Vector256.Abs(slope) * ofHills >> BitsOfHills);
+            slope += grain * (ofSlope + plain) >> BitsOfGrain;
 
             // Cut off at their limit, steep slopes would be patches with hard edges. Light has half the room of shadow: land is pale.
             slope = Vector256.Clamp(slope + Vector256.Max(slope, Vector256<short>.Zero), -steepest, steepest);
-            slope = slope * (steepest + steepest - Vector256.Abs(slope)) >> 8;
+            slope = slope * (steepest + steepest - Vector256.Abs(slope)) >> BitsOfCurve;
             return flat + slope - (Vector256.Max(slope, Vector256<short>.Zero) >> 1);
         }
     }

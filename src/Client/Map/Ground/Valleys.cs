@@ -18,7 +18,8 @@ internal static class Valleys
     public const float Strength = 0.24f;
 
     /// <summary>The mark of plains that show nothing else. Mountains have the mark of flat land.</summary>
-    public const byte Everywhere = Terrain.Flat + 64;
+    public const byte Everywhere = Terrain.Flat + (1 << BitsOfMark);
+    public const int BitsOfMark = 6;
 
     /// <summary>How uneven land is that has none of them, and how much less uneven it is where there is nothing else.</summary>
     private const float Mountains = 20;
