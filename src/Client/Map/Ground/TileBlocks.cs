@@ -38,7 +38,7 @@ internal sealed class TileBlocks
     private sealed class Block : IDisposable
     {
         /// <summary>Tiles in one block of memory: they fill a large page.</summary>
-        public const int Tiles = 6;
+        public const int Tiles = 5;
 
         private readonly PixelBuffer _memory = new(Tiles * GroundTile.Memory);
 
