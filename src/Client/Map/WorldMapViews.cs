@@ -42,6 +42,7 @@ public static class WorldMapViews
             new PlaneMover { Frequency = 4 },
             new ShipsMover { Frequency = 3, Speed = 1, MaxMovables = 14 },
             new WorldMapWarView(),
+            new UnitStrikeView(),
             new NuclearMapView(),
             new WorldMapSpheresOfInfluencesRewardsView(),
             new WorldUnitsSelectorManager(),
@@ -54,6 +55,7 @@ public static class WorldMapViews
 
         services.Add(map);
         services.Add<MapAnimations>().AsAll();
+        services.Add<BattleColours>();
         services.Add(manager).AsAll();
         foreach (var view in views)
             services.Add(view).AsAll();

@@ -149,7 +149,7 @@ public sealed class BattleShowTests : IDisposable
             foreach (var theirs in Get<IWorldColorsManager>().GetAllColors().Append(Colour.Parse(mine.Hex)))
             {
                 (me.Color, opponent.Color) = (new PlayerColorData(mine.Hex), new PlayerColorData(theirs.ToString()));
-                var (attacker, defender) = Get<IWorldMapWarView>().ColoursOf(battle);
+                var (attacker, defender) = Get<BattleColours>().ColoursOf(battle);
                 Assert.Equal(Colour.Parse(mine.Hex), attacker);
                 Assert.InRange(defender.SeenDistanceTo(attacker), ClearlyApart, 1);
             }
@@ -163,14 +163,14 @@ public sealed class BattleShowTests : IDisposable
         Assert.All(players.GetAllPlayersData().Where(player => Own(player).SeenDistanceTo(Own(me)) >= ClearlyApart), other =>
         {
             var battle = wars.CalculateCountriesBattleResult(_me, other.BaseCountryKey)!;
-            Assert.Equal((Own(me), Own(other)), Get<IWorldMapWarView>().ColoursOf(battle));
+            Assert.Equal((Own(me), Own(other)), Get<BattleColours>().ColoursOf(battle));
         });
 
         // Where two others have the same colour, only the loser needs a new one.
         var (spain, portugal) = (Ruler("Spain"), Ruler("Portugal"));
         spain.Color = portugal.Color;
         var fight = wars.CalculateCountriesBattleResult(spain.Key, portugal.BaseCountryKey)!;
-        var (attacker, defender) = Get<IWorldMapWarView>().ColoursOf(fight);
+        var (attacker, defender) = Get<BattleColours>().ColoursOf(fight);
         Assert.Equal(Own(spain), fight.AttackCountryBattleResult.IsWin ? attacker : defender);
         Assert.InRange(attacker.SeenDistanceTo(defender), ClearlyApart, 1);
 

@@ -3,7 +3,6 @@ using Client.Audio;
 using Client.Hud;
 using Client.Map.Layers;
 using Client.Shell;
-using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Display;
@@ -32,9 +31,6 @@ public interface IWorldMapWarView : IWorldMapView
     /// <summary>Done when the last smoke is gone.</summary>
     Task ShowWorldUnitAttackToCountry(WorldUnitAttackToCountryBattleResultData strike, Vector2 place);
 
-    /// <summary>The colours in which the two sides fight, on the map and on all sheets about it.</summary>
-    (Colour Attacker, Colour Defender) ColoursOf(CountriesBattleResultData battle);
-
     /// <summary>The part of the player's own battle that is over, from 0 to 1.</summary>
     float Fought { get; }
 
@@ -59,28 +55,6 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
 
     /// <summary>The part of the window that the frame around the map leaves free on both sides of its middle.</summary>
     private static readonly Vector2 PartBesidePanels = new(0.6f, 0.62f);
-
-    /// <summary>From where the missiles of a strike are seen, as shares of the map's height.</summary>
-    private static readonly (float Nearest, float Farthest) StrikeZoom = (0.055f, 0.1f);
-
-    /// <summary>The part of the view that their way takes up, and the most if they come from far away.</summary>
-    private const float PartOfStrike = 0.55f;
-    private const float MostOfStrike = 0.68f;
-
-    /// <summary>The part of the view in which both its ends lie.</summary>
-    private const float FreePartOfStrike = 0.84f;
-
-    /// <summary>Units of the screen that stay free above it, for the tower and the flag of a submarine.</summary>
-    private const float RoomForTower = 40;
-
-    /// <summary>Units of the map around the aimed place in which they may hit.</summary>
-    private const float RoomForHits = 2;
-
-    /// <summary>Seconds that they fly.</summary>
-    private const float StrikeSeconds = 2.2f;
-
-    /// <summary>Seconds from one of them to the next.</summary>
-    private const float StrikeInterval = 0.2f;
 
     /// <summary>Seconds for which the player reads that his country has held out.</summary>
     private const double SecondsToTell = 20;
@@ -109,23 +83,13 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     /// </summary>
     private static readonly (float Scale, float Nearest)[] ViewsOfMine = [(1.1f, 0.7f), (0.9f, 0.4f), (0.7f, 0.06f)];
 
-    private static readonly Colour Rose = Colour.Parse("#B5477F");
-    private static readonly Colour Blue = Colour.Parse("#5D74C9");
-
-    /// <summary>For players without a colour, or with one that is too close to the enemy's.</summary>
-    private static readonly Colour[] Spare = [Rose, Blue, Colour.Parse("#3F8F5B"), Colour.Parse("#B98A3A")];
-
-    /// <summary>How different both sides look at least: drones and bars are small.</summary>
-    private const float LeastContrast = 0.15f;
-
-    /// <summary>How strong the colour of an attacker is on land that is grey like his own.</summary>
-    private const float ShareOfColour = 0.6f;
-
     [Service] private IWorldCountriesManager _countries;
     [Service] private IWorldPlayersManager _players;
     [Service] private IAudioManager _audio;
     [Service] private IRandomSource _chance;
     [Service] private WorldSources _world;
+    [Service] private BattleColours _colours;
+    [Service] private UnitStrikeView _strikes;
     [Service] private IGameplayScreensManager _screens;
     [Service] private IWorldMapLayersManager _layers;
     [Service] private Stage _stage;
@@ -154,7 +118,7 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         if (stop.IsCancellationRequested || !IsAlive)
             return;
 
-        var (mine, theirs) = ColoursOf(battle);
+        var (mine, theirs) = _colours.ColoursOf(battle);
         var isHeard = isMine || isThreatened;
         var show = new BattleShow(
             WorldMap.World,
@@ -162,7 +126,7 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
             ground,
             Side(attack, mine, defence),
             Side(defence, theirs, attack),
-            FromAfar(attacker, defender, mine),
+            _colours.FromAfar(attacker, defender, mine),
             isMine,
             _chance,
             stop)
@@ -186,97 +150,14 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         sound?.Stop();
     }
 
-    public async Task ShowWorldUnitAttackToCountry(WorldUnitAttackToCountryBattleResultData strike, Vector2 place)
-    {
-        var (unit, struck) = (strike.WorldArmyUnit, strike.DefenseCountryBattleResult);
-        if (WorldMap.World.FindByKey(struck.MainCountry.Key) is not { } target)
-            return;
-
-        WorldMap.Ground.HideOutlines();
-        var from = unit.CurrentWorldMap2DPosition.GetVector2();
-        var scale = LookAtStrike(from, place, target);
-        var colour = (_players.GetPlayerData(unit.PlayerOwner) is { } owner ? PlayerFacts.Colour.Read(_world, owner) : null) ?? Blue;
-        var field = new MissileField(place, _chance)
-        {
-            FlightSeconds = StrikeSeconds,
-            Interval = StrikeInterval,
-            MissileSize = 1.5f,
-            Spread = 0.04f,
-            HasNumbers = false,
-            Time = -Flight,
-        };
-        var isAtSea = unit.ArmyKey == ArmyKeys.Submarine;
-        var launcher = isAtSea ? FindWaterFor(from, scale) : from;
-        var missiles = strike.MissilesAttackCountryResult.MissilesBattleResult;
-        var hits = field.Fire(missiles, colour, ColourOf(struck) ?? Rose, launcher: launcher).Length;
-        var lost = struck.GetTotalArmiesLossPower();
-        var isFromAbove = from.Y > place.Y;
-        var lostText = new Label { Style = Text.Heading, Colour = Theme.Bad };
-        var show = new StrikeShow(WorldMap, target, field, place)
-        {
-            OnHit = count => lostText.Text = lost > 0 ? $"\u2212{Figures.Power(lost * count / hits)}" : "",
-        };
-        show.Add(new MapMark
-        {
-            Place = launcher,
-            AtDepth = MapDepth.Battles,
-            TakesRoom = false,
-            Content = new LauncherPicture(
-                isAtSea,
-                isToLeft: place.X < from.X,
-                colour,
-                PictureLibrary.Find(_countries.GetCountryGameData(unit.CountryKey)?.Flag)),
-        });
-        show.Add(new MapMark
-        {
-            // On the far side of the hits: the missiles fly past it.
-            Place = place + new Vector2(0, isFromAbove ? -RoomForHits : RoomForHits),
-            Pivot = new Vector2(0.5f, isFromAbove ? 1 : 0),
-            AtDepth = MapDepth.Battles,
-            Rank = MapRank.Selected,
-            Content = BattleShow.ComposeName(
-                struck.MainCountry.Flag, CountryFacts.Name.Read(_world, struck.MainCountry) ?? "", Text.Heading, lostText),
-        });
-        Owner.Add(show);
-        var sound = _audio.GetAndPlaySound(SoundId.BATTLE_SCENE_SFX);
-        await show.Ended;
-        sound?.Stop();
-    }
+    public Task ShowWorldUnitAttackToCountry(WorldUnitAttackToCountryBattleResultData strike, Vector2 place) =>
+        _strikes.Show(strike, place);
 
     public void Skip()
     {
         // The camera may still be on its way.
         _isSkipped = true;
         _mine?.Skip();
-    }
-
-    public (Colour Attacker, Colour Defender) ColoursOf(CountriesBattleResultData battle)
-    {
-        // In a battle between others, neither side gets a colour like the player's.
-        var (attack, defence) = (battle.AttackCountryBattleResult, battle.DefenceCountryBattleResult);
-        var me = PlayerFacts.Colour.Read(_world, _world.Me) ?? Blue;
-        var attacker = ColourOf(attack) ?? Apart(ColourOf(defence) ?? me);
-        var defender = ColourOf(defence) ?? Apart(attacker);
-
-        if (attacker.SeenDistanceTo(defender) >= LeastContrast)
-            return (attacker, defender);
-
-        // Similar colours can't be told apart on the same land, so one of the two gets another. The player keeps his, else the winner,
-        // whose colour the land will have.
-        var isAttackerKeeping = attack.OwnerPlayerKey == _world.Me.Key || (attack.IsWin && defence.OwnerPlayerKey != _world.Me.Key);
-        return isAttackerKeeping ? (attacker, Apart(attacker)) : (Apart(defender), defender);
-
-        Colour Apart(Colour other) => Spare.MaxBy(colour => Math.Min(colour.SeenDistanceTo(other), colour.SeenDistanceTo(me)));
-    }
-
-    /// <summary>That of his other countries, unless both sides look alike on the map, or he isn't known.</summary>
-    /// <param name="colour">In which he fights.</param>
-    private Colour FromAfar(MapCountry attacker, MapCountry defender, Colour colour)
-    {
-        var (his, theirs) = (WorldMap.Ground.ColourOf(attacker), WorldMap.Ground.ColourOf(defender));
-        return _world.Me.Knows(attacker.Key) && his.SeenDistanceTo(theirs) >= LeastContrast
-            ? his
-            : Theme.KnownLand.Towards(colour, ShareOfColour);
     }
 
     /// <summary>Flies to where the whole country is in view, and both tanks: the attacker's stands outside of it.</summary>
@@ -289,55 +170,6 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         var room = (high - low) / PartBesidePanels;
         var height = Math.Max(room.Y, room.X * _stage.Size.Y / _stage.Size.X);
         return WorldMap.Camera.FlyTo((low + high) / 2, Flight, height / MapProjection.Frame.Height);
-    }
-
-    /// <returns>Where the picture of a submarine covers the least land, as near to its place as possible.</returns>
-    /// <param name="unit">Units of the map for each unit of the screen.</param>
-    private Vector2 FindWaterFor(Vector2 place, float unit)
-    {
-        const int farthest = 48;
-        const int step = 12;
-        const int directions = 12;
-        var (best, most) = (place, WaterAt(place));
-        for (var aside = step; aside <= farthest; aside += step)
-        {
-            for (var i = 0; i < directions; i++)
-            {
-                var (sin, cos) = MathF.SinCos(i * MathF.Tau / directions);
-                var other = place + aside * unit * new Vector2(cos, sin);
-                if (WaterAt(other) is var water && water > most)
-                    (best, most) = (other, water);
-            }
-        }
-
-        return best;
-
-        int WaterAt(Vector2 middle) => LauncherPicture.Keel.Count(part => WorldMap.World.IsWater(middle + part * unit));
-    }
-
-    /// <summary>
-    /// Flies to where the missiles are seen from their launch on or, if that is too far away, on most of their way. The country that they
-    /// hit is in view as far as there is room.
-    /// </summary>
-    /// <returns>Units of the map for each unit of the screen at the end of the flight.</returns>
-    private float LookAtStrike(Vector2 from, Vector2 place, MapCountry target)
-    {
-        var way = from - place;
-        var proportions = new Vector2(_stage.Size.X / _stage.Size.Y, 1);
-        var length = Math.Max(MathF.Abs(way.Y), MathF.Abs(way.X) / proportions.X);
-        var zoom = Math.Clamp(length / PartOfStrike / MapProjection.Frame.Height, StrikeZoom.Nearest, StrikeZoom.Farthest);
-        var height = WorldMap.Camera.Limited(zoom * MapProjection.Frame.Height);
-        var start = place + way * Math.Min(MostOfStrike * height / Math.Max(length, float.Epsilon), 1);
-        var half = proportions * height / 2 * FreePartOfStrike;
-        var unit = height / _stage.Size.Y;
-        var middle = MapCamera.MiddleAround(
-            Vector2.Min(place, start),
-            Vector2.Max(place, start),
-            target.MainRegion.Bounds.Center,
-            half,
-            half - new Vector2(0, RoomForTower * unit));
-        WorldMap.Camera.FlyTo(middle, Flight, zoom).Forget();
-        return unit;
     }
 
     /// <summary>Flies to where both armies and, if they have room on it, the whole country are in view.</summary>
@@ -455,9 +287,6 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
             .ShowNews(_world.Say(Terms.HeldOut, CountryFacts.NameInText.Read(_world, defence.MainCountry))).Forget();
         _audio.PlaySound(SoundId.ACHIEVEMENT_SFX);
     }
-
-    private Colour? ColourOf(CountryBattleResultData side) =>
-        _players.GetPlayerData(side.OwnerPlayerKey ?? "") is { } owner ? PlayerFacts.Colour.Read(_world, owner) : null;
 
     /// <summary>Armies in a colony fight for its owner.</summary>
     private Picture? FlagOf(CountryBattleResultData side) =>

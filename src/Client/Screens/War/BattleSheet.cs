@@ -43,7 +43,7 @@ public sealed partial class BattleSheet : Sheet
 
     /// <summary>Gaps that leave the sky of the picture free, and the result below it, while the reasons are hidden.</summary>
     private readonly Widget[] _air = [new() { Grow = 1 }, new() { Height = 26 }];
-    [Service] private IWorldMapWarView _map;
+    [Service] private BattleColours _colours;
     [Service] private WorldSources _world;
 
     /// <param name="title">The name of a text with a gap for the country that is fought for.</param>
@@ -164,7 +164,7 @@ public sealed partial class BattleSheet : Sheet
 
     public void Show(CountriesBattleResultData battle)
     {
-        var (mine, theirs) = _map.ColoursOf(battle);
+        var (mine, theirs) = _colours.ColoursOf(battle);
         var target = battle.DefenceCountryBattleResult.MainCountry;
         View.Picture = _world.Catalogue.GetCountrySettingsDataByKey(target.Key)?.CountryTitleFullImage;
         _target.Init(target);

@@ -41,6 +41,7 @@ public sealed partial class CountryBattleScreen : GameScreen
         Children = [new Label { Term = Terms.SkipBattle, Style = Text.Small }],
     };
     [Service] private IWorldMapWarView _map;
+    [Service] private BattleColours _colours;
     [Service] private IWorldMapViewsManager _views;
     [Service] private IWorldMapCountriesCapitalsView _capitals;
     [Service] private GameMap _ground;
@@ -162,7 +163,7 @@ public sealed partial class CountryBattleScreen : GameScreen
     private void ShowSides(CountriesBattleResultData battle)
     {
         var (attack, defence) = (battle.AttackCountryBattleResult, battle.DefenceCountryBattleResult);
-        var (mine, theirs) = _map.ColoursOf(battle);
+        var (mine, theirs) = _colours.ColoursOf(battle);
         var ends = BattleTimes.FindEnds(attack.IsWin ? attack : defence);
         _left.Init(_world, attack, mine, ends);
         _right.Init(_world, defence, theirs, ends);

@@ -58,9 +58,9 @@ public sealed class Fights : Column
     }
 
     /// <summary>A battle in which the player is attacked.</summary>
-    public void ShowDefence(CountriesBattleResultData battle, IWorldMapWarView map)
+    public void ShowDefence(CountriesBattleResultData battle, BattleColours colours)
     {
-        var (theirs, mine) = map.ColoursOf(battle);
+        var (theirs, mine) = colours.ColoursOf(battle);
         Show(battle, Lighter(mine), Lighter(theirs));
     }
 

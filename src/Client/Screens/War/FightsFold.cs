@@ -31,10 +31,10 @@ public sealed class FightsFold : Column
     public event Action<bool>? OnUnfolded;
 
     /// <summary>A battle in which the player is attacked.</summary>
-    public void ShowDefence(CountriesBattleResultData battle, IWorldMapWarView map)
+    public void ShowDefence(CountriesBattleResultData battle, BattleColours colours)
     {
         _rockets.Show(battle);
-        _fights.ShowDefence(battle, map);
+        _fights.ShowDefence(battle, colours);
     }
 
     /// <summary>For a new battle.</summary>

@@ -56,7 +56,7 @@ public sealed partial class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanC
     private readonly FightsFold _fold;
     private readonly OtherNews<LostColony> _others;
     [Service] private WorldSources _world;
-    [Service] private IWorldMapWarView _wars;
+    [Service] private BattleColours _colours;
 
     public LoseColonyPopUp()
     {
@@ -76,7 +76,7 @@ public sealed partial class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanC
         var fights = _world.Say(
             Terms.ColonyLostText, Figures.Whole(colony.Battle.AttackCountryBattleResult.ArmiesBattlesResults.Count(army => army.IsWin)));
         _fightsText.Text = colony.Battle.IsFaithLost ? $"{fights} {_world.Say(Terms.ColonyFaithLost)}" : fights;
-        _fold.ShowDefence(colony.Battle, _wars);
+        _fold.ShowDefence(colony.Battle, _colours);
         _fold.Fold();
         _colony.Init(colony);
         _others.Show(_world, colony with { Others = [] }, colony.Others);

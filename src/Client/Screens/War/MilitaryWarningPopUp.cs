@@ -100,7 +100,7 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
     [Service] private WorldSources _world;
     [Service] private WorldNews _news;
     [Service] private IWorldWarManager _wars;
-    [Service] private IWorldMapWarView _map;
+    [Service] private BattleColours _colours;
     [Service] private IWorldCountryShop _shop;
     private MilitaryWarningArgs _shown = null!;
     private long _seenNews;
@@ -198,7 +198,7 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
         }
 
         var isLost = battle.AttackCountryBattleResult.IsWin;
-        _fold.ShowDefence(battle, _map);
+        _fold.ShowDefence(battle, _colours);
         _scoreText.Text = BattleFacts.Score.Read(_world, battle) ?? "";
         _hireButton.Refresh();
 
