@@ -38,6 +38,7 @@ public static class WorldServices
         services.Add<WorldLeadersManager>().AsAll();
         services.Add<WorldDifficultiesManager>().AsAll();
         services.Add<WorldColorsManager>().AsAll();
+        services.Add<EmpireColours>().AsAll();
         services.Add<WorldPlayersRatingService>().AsAll();
 
         services.Add<CountriesIncomes>().AsAll();

@@ -131,6 +131,25 @@ public sealed class WorldPlayersTests : IDisposable
             Vector3.Distance(Colour.Parse(one.Color!.Hex).ToEye(), Colour.Parse(other.Color!.Hex).ToEye());
     }
 
+    [Fact]
+    public void Empires_with_which_a_game_begins_are_told_apart_by_their_colours()
+    {
+        var world = _game.MakeWorld();
+        string[] homes =
+            ["fiji_country", "cuba_country", "iceland_country", "nepal_country", "chad_country", "laos_country", "peru_country"];
+        _game.Program.Get<CustomGameWorld>().Arrange(world, new CustomData
+        {
+            PlayerCustomDatas = [.. homes.Select(home => new PlayerCustomData { CountryKey = home, ColoniesNumber = 5 })],
+        });
+        using var played = new PlayedWorld(_game);
+        var colours = world.GetAllPlayers().Where(player => homes.Contains(player.BaseCountryKey))
+            .Select(player => Colour.Parse(player.Color!.Hex)).ToList();
+        Assert.Equal(homes.Length, colours.Count);
+        Assert.All(
+            from one in colours from other in colours where one != other select one.SeenDistanceTo(other),
+            distance => Assert.True(distance >= 0.1f, $"{distance}"));
+    }
+
     private static int Difference(Colour one, Colour other) =>
         Math.Abs(one.Red - other.Red) + Math.Abs(one.Green - other.Green) + Math.Abs(one.Blue - other.Blue);
 
