@@ -1,14 +1,12 @@
 using System.Numerics;
 using Client.Views;
 using Client.Views.Facts;
-using Engine.Display;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
 using Foundation.Values;
 using Game.World.Countries;
 using Geography;
-using SkiaSharp;
 
 namespace Client.Map.Marks;
 
@@ -16,12 +14,11 @@ namespace Client.Map.Marks;
 /// A capital on the map: flag, name, the power of its army, and whether it is an ally or an enemy. Without enough room it is seen from
 /// nearer.
 /// </summary>
-public sealed class CountryCitylWorldMark : PointingMark
+public class CountryCitylWorldMark : PointingMark
 {
     /// <summary>Shares of the map's height. From farther away, only the capitals of large countries are marked, and then none.</summary>
     private const float FarthestZoomOfAll = 0.1f;
     private const float FarthestZoom = 0.4f;
-    private const float FarthestZoomWithoutArmy = 0.085f;
 
     /// <summary>The zoom from which on a country is too small for a mark, for each unit that it measures across.</summary>
     private const float ZoomOfSize = 0.034f;
@@ -36,11 +33,11 @@ public sealed class CountryCitylWorldMark : PointingMark
 
     private static readonly TextStyle NameStyle = Text.Small with { Weight = FontWeight.SemiBold, Colour = Theme.Bright };
 
-    private static readonly TextStyle HomeStyle = Text.SmallName;
     private static readonly TextStyle PowerStyle = Text.Small;
     private static readonly TextStyle WeakStyle = PowerStyle with { Weight = FontWeight.SemiBold, Colour = Theme.Good };
 
-    private static readonly Vector2 OnCity = new(0.5f);
+    /// <summary>The <see cref="Widget.Pivot"/> right on the city.</summary>
+    protected static readonly Vector2 OnCity = new(0.5f);
 
     // Beside the city, where there is no room right on it. A dot and a line lie between them.
     private static readonly Vector2 Above = new(0.5f, -0.35f);
@@ -69,64 +66,35 @@ public sealed class CountryCitylWorldMark : PointingMark
     /// </summary>
     private const float NearCity = 0.6f;
 
-    /// <summary>Units of the screen beside the name over which the capital of the player's home moves away from it.</summary>
-    private const float Glide = 24;
-
-    /// <summary>Units of the screen that the name of a country takes up.</summary>
-    private static readonly Vector2 SmallestName = new(100, 18);
-    private const float HighestName = 60;
-
     private readonly Button _plate;
-    private readonly Button? _pinPlate;
     private readonly Label _power = new() { Style = PowerStyle };
     private readonly TextTooltip _about = new();
     private readonly WorldMap _map;
-    private readonly HomePin? _pin;
-    private readonly Vector2 _besideCity;
     private readonly (float Nearest, float Farthest) _usualZooms;
+    private readonly Colour? _edge;
     private Standing _standing;
     private bool _isWeak;
 
-    /// <param name="pin">Only for the player's home.</param>
-    public CountryCitylWorldMark(IGameCountryData country, MapCountry place, WorldMap map, HomePin? pin = null)
+    public CountryCitylWorldMark(IGameCountryData country, MapCountry place, WorldMap map) : this(country, place, map, edge: null)
     {
-        (_map, _pin) = (map, pin);
-        (CountryData, Country, Place, StandsForCountry) = (country, place, place.CapitalPosition, true);
-
         Zooms = (0, Math.Clamp(MathF.Sqrt(place.MainRegion.Area) * ZoomOfSize, FarthestZoomOfAll, FarthestZoom));
-        if (pin is not null)
-            Zooms = (0, float.MaxValue);
-        else if (IsTiny(place))
-            (Pivot, OtherPivots) = (FarAbove, [FarBelow, Left, Right]);
-        else
-        {
-            var sides = FindSides(place.MainRegion.Area < SmallLand ? [[FarAbove, FarBelow]] : AllSides);
-            (Pivot, OtherPivots) = (sides[0], sides[1..]);
-        }
-
+        var sides = IsTiny(place)
+            ? [FarAbove, FarBelow, Left, Right]
+            : FindSides(place.MainRegion.Area < SmallLand ? [[FarAbove, FarBelow]] : AllSides);
         _usualZooms = Zooms;
+        sides = FindSidesInSharedCity(place) ?? sides;
+        (Pivot, OtherPivots) = (sides[0], sides[1..]);
+    }
 
-        // Each on its own side.
-        foreach (var neighbour in place.Neighbours)
-        {
-            if (IsTiny(neighbour) && Vector2.Distance(neighbour.Center, Place) < NearCity)
-                (Pivot, OtherPivots) = (neighbour.Center.X < Place.X ? Right : Left, []);
-            else if (IsTiny(place) && Vector2.Distance(neighbour.CapitalPosition, Place) < NearCity)
-                (Pivot, OtherPivots) = (neighbour.CapitalPosition.X < Place.X ? Right : Left, [FarAbove, FarBelow]);
-        }
-
+    /// <summary>For one that stands right on its city and is seen from everywhere.</summary>
+    /// <param name="edge">The colour around it, in place of one that tells of the relation to the player.</param>
+    protected CountryCitylWorldMark(IGameCountryData country, MapCountry place, WorldMap map, Colour? edge)
+    {
+        (_map, _edge, _usualZooms) = (map, edge, Zooms);
+        (CountryData, Country, Place, StandsForCountry) = (country, place, place.CapitalPosition, true);
         var name = new Label { Text = place.Capital?.Name ?? "", Style = NameStyle, Active = place.Capital is not null };
-        Content = _plate = Plate(LookFor(Standing.Stranger, Look), new Edges(7, 0, 10, 0), Flag(22, 16), name, _power);
+        Content = _plate = ComposePlate(name, _power);
         _plate.Add(_about);
-        _plate.OnClick += Click;
-        if (pin is not null)
-        {
-            var home = new Label { Text = pin.Name, Style = HomeStyle };
-            Small = _pinPlate = Plate(LookFor(Standing.Mine, Look), new Edges(7, 0, 10, 0), Flag(22, 16), home);
-            _pinPlate.OnClick += Click;
-        }
-
-        _besideCity = Pivot - OnCity;
     }
 
     public event Action<CountryCitylWorldMark>? OnClicked;
@@ -144,7 +112,7 @@ public sealed class CountryCitylWorldMark : PointingMark
         set
         {
             field = value;
-            Zooms = value || _pin is not null ? _usualZooms : (0, Math.Min(_usualZooms.Farthest, FarthestZoomWithoutArmy));
+            Zooms = value ? _usualZooms : (0, Math.Min(_usualZooms.Farthest, FarthestZoomWithoutArmy));
             _power.Active = value && _power.Text.Length > 0;
         }
     } = true;
@@ -155,16 +123,33 @@ public sealed class CountryCitylWorldMark : PointingMark
         set
         {
             _plate.CatchesPointer = value;
-            _pinPlate?.CatchesPointer = value;
+            Small?.CatchesPointer = value;
         }
     }
 
-    protected internal override bool CanMove => _pin is not null;
+    /// <summary>From farther away it isn't seen where the map is about something else than armies.</summary>
+    protected virtual float FarthestZoomWithoutArmy => 0.085f;
 
     protected internal override bool ComesAfterNames => true;
 
     protected internal override bool CanStand(Vector2 pivot, float unit, bool isSmall) =>
         isSmall || !IsTiny(Country!) || KeepsOffIslands(pivot, unit);
+
+    /// <summary>Where the capital of a tiny country lies in or beside that of a neighbour, each stands on its own side.</summary>
+    /// <returns>Null for all other capitals.</returns>
+    protected static Vector2[]? FindSidesInSharedCity(MapCountry place)
+    {
+        var (city, sides) = (place.CapitalPosition, default(Vector2[]));
+        foreach (var neighbour in place.Neighbours)
+        {
+            if (IsTiny(neighbour) && Vector2.Distance(neighbour.Center, city) < NearCity)
+                sides = [neighbour.Center.X < city.X ? Right : Left];
+            else if (IsTiny(place) && Vector2.Distance(neighbour.CapitalPosition, city) < NearCity)
+                sides = [neighbour.CapitalPosition.X < city.X ? Right : Left, FarAbove, FarBelow];
+        }
+
+        return sides;
+    }
 
     /// <summary>From farther away, the plate beside a tiny country would reach a foreign island.</summary>
     private bool KeepsOffIslands(Vector2 pivot, float unit)
@@ -210,8 +195,6 @@ public sealed class CountryCitylWorldMark : PointingMark
         return abroad / (columns * rows);
     }
 
-    private bool IsPin => _pin is not null && Small!.Active;
-
     /// <summary>Shows the current power of the army, in green where the player would win, and the relation to the player.</summary>
     public void UpdateView(WorldSources world)
     {
@@ -231,49 +214,6 @@ public sealed class CountryCitylWorldMark : PointingMark
 
     public void ShowOrHideCircleMenu() => CircleMenu.ShowOrHide(this);
 
-    protected internal override float ScaleAt(float unit) => _pin is not null && HomePin.IsNeeded(Country!, unit) ? 0 : 1;
-
-    /// <summary>Right on the city of a home that is large on the screen, and beside a small one.</summary>
-    protected internal override Vector2 AsideAt(float unit, Vector2 size, bool isSmall)
-    {
-        if (_pin is null)
-            return Vector2.Zero;
-
-        if (isSmall)
-            return _pin.WayAt(unit, size) + _besideCity * size;
-
-        // Near the name of the country, which has no other place, it makes room upwards or downwards.
-        const float gap = 8;
-        var name = Country!.LabelPlace;
-        var fromName = (Place - name.Position) * unit;
-        var room = new Vector2(
-            (Math.Max(name.Width * unit, SmallestName.X) + size.X) / 2 + gap,
-            (Math.Clamp(name.Height * unit, SmallestName.Y, HighestName) + size.Y) / 2 + gap);
-        if (MathF.Abs(fromName.X) > room.X || MathF.Abs(fromName.Y) > room.Y)
-            return Vector2.Zero;
-
-        // It glides there while the camera zooms: the marks around it know its place only from some distances.
-        var share = Math.Min((room.X - MathF.Abs(fromName.X)) / Glide, 1);
-        return new Vector2(0, share * ((fromName.Y < 0 ? -room.Y : room.Y) - fromName.Y));
-    }
-
-    protected internal override bool Move(float unit, FreeRoom room, bool isSeen)
-    {
-        if (!HomePin.IsNeeded(Country!, unit) || !_pin!.Move(unit, Small!.Measure(new Vector2(float.PositiveInfinity)), room, isSeen))
-            return false;
-
-        IsElsewhere = _pin.IsElsewhere;
-        return true;
-    }
-
-    protected override void PaintLine(SKCanvas canvas, SKRect mark, SKPoint place)
-    {
-        if (IsPin)
-            _pin!.Paint(canvas, mark, place, 1 / LocalScale.X);
-        else
-            base.PaintLine(canvas, mark, place);
-    }
-
     private Standing Standing
     {
         set
@@ -282,7 +222,7 @@ public sealed class CountryCitylWorldMark : PointingMark
                 return;
 
             _standing = value;
-            _plate.Look = LookFor(value, Look);
+            _plate.Look = LookFor(value);
         }
     }
 
@@ -318,15 +258,15 @@ public sealed class CountryCitylWorldMark : PointingMark
         : $"{world.Say(Terms.PeoplesRelation)} "
             + CountryFacts.PeoplesRelation.Write(CountryFacts.PeoplesRelation.Read(world, CountryData) ?? 0);
 
-    private ControlLook LookFor(Standing standing, ControlLook look)
+    private ControlLook LookFor(Standing standing)
     {
-        Colour? edge = _pin is not null ? Theme.Gold
+        Colour? edge = _edge is not null ? _edge
             : standing == Standing.Mine ? Theme.Pale
             : standing == Standing.Friend ? null
             : Relations.SignOf(standing)?.Colour;
         return edge is { } colour
-            ? look with { Normal = look.Normal with { Edge = colour, EdgeWidth = Math.Max(look.Normal.EdgeWidth, 2) } }
-            : look;
+            ? Look with { Normal = Look.Normal with { Edge = colour, EdgeWidth = Math.Max(Look.Normal.EdgeWidth, 2) } }
+            : Look;
     }
 
     private static ControlLook ComposeLook(float height, BoxStyle plate) => new()
@@ -337,10 +277,16 @@ public sealed class CountryCitylWorldMark : PointingMark
         Height = height,
     };
 
-    private Flag Flag(float width, float height) => new() { Picture = CountryData.Flag, Width = width, Height = height };
-
-    private static Button Plate(ControlLook look, Edges padding, params Widget[] parts) =>
-        new() { Look = look, Padding = padding, Children = [new Row { Gap = 7, Children = [.. parts] }] };
-
-    private void Click() => OnClicked?.Invoke(this);
+    /// <summary>A click on it is one on the capital.</summary>
+    protected Button ComposePlate(params Widget[] parts)
+    {
+        var plate = new Button
+        {
+            Look = LookFor(Standing.Stranger),
+            Padding = new Edges(7, 0, 10, 0),
+            Children = [new Row { Gap = 7, Children = [new Flag { Picture = CountryData.Flag, Width = 22, Height = 16 }, .. parts] }],
+        };
+        plate.OnClick += () => OnClicked?.Invoke(this);
+        return plate;
+    }
 }

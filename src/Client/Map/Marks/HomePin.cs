@@ -11,7 +11,7 @@ namespace Client.Map.Marks;
 /// How the player's home is found from afar: its mark stands beside the capital, on the open sea or else on large land, and a stem leads
 /// there.
 /// </summary>
-public sealed class HomePin(WorldMap map, MapCountry home, string name)
+public sealed class HomePin(WorldMap map, MapCountry home)
 {
     /// <summary>The radius of the dot there, as a share of what the home measures, and its limits in units of the screen.</summary>
     private const float ShareOfHome = 0.1f;
@@ -76,8 +76,6 @@ public sealed class HomePin(WorldMap map, MapCountry home, string name)
     /// <summary>One for each distance.</summary>
     private int[]? _ways;
     private Way? _elsewhere;
-
-    public string Name => name;
 
     /// <summary>Whether a panel covers its usual side.</summary>
     public bool IsElsewhere => _elsewhere is not null;

@@ -71,14 +71,13 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
 
     protected override CountryCitylWorldMark Compose(IGameCountryData country, MapCountry place)
     {
-        var pin = country.Key == World.Me.BaseCountryKey
-            ? new HomePin(WorldMap.World, place, World.Texts.GetCountryNameLocalization(country.Key) ?? place.Name)
-            : null;
-        var mark = new CountryCitylWorldMark(country, place, WorldMap.World, pin)
-        {
-            Name = $"{place.Name}_CapitalMark",
-            CircleMenu = _menu,
-        };
+        var mark = country.Key == World.Me.BaseCountryKey
+            ? new HomeMark(country, place, WorldMap.World, World.Texts.GetCountryNameLocalization(country.Key) ?? place.Name)
+            {
+                CircleMenu = _menu,
+            }
+            : new CountryCitylWorldMark(country, place, WorldMap.World) { CircleMenu = _menu };
+        mark.Name = $"{place.Name}_CapitalMark";
         mark.OnClicked += Click;
         return mark;
     }
