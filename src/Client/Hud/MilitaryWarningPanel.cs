@@ -1,7 +1,5 @@
 using Client.Audio;
 using Client.Map;
-using Client.Map.Marks;
-using Client.Map.Names;
 using Client.Screens.War;
 using Client.Shell;
 using Client.Views;
@@ -15,10 +13,8 @@ using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
-using Game.Events.News;
 using Game.Military.War;
 using Game.Progress.Tutorial;
-using Game.World.Countries;
 
 namespace Client.Hud;
 
@@ -31,8 +27,6 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
     /// <summary>Real seconds in which further attacks join the same pop-up.</summary>
     private const double SecondsToGather = 1;
 
-    private const double SecondsBetweenLooks = 0.25;
-
     /// <summary>Warnings that are shown even while the list is folded.</summary>
     private const int AlwaysSeen = 2;
 
@@ -41,23 +35,18 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
     private readonly List<Warning> _warnings = [];
 
     /// <summary>Warnings that a pop-up will show in a moment.</summary>
-    private readonly List<Warning> _untold = [];
+    private readonly List<AnnouncedAttack> _untold = [];
 
-    [Service] private IWorldNewsManager _news;
-    [Service] private IWorldCountriesManager _countries;
+    [Service] private AnnouncedAttacks _attacks;
     [Service] private IWorldWarManager _wars;
-    [Service] private IGameplayScreensManager _screens;
     [Service] private GameplayPopUpsManager _popUps;
     [Service] private OpeningQueue _queue;
     [Service] private ITutorialService _tutorial;
     [Service] private Foreground _foreground;
-    [Service] private IWorldMapViewsManager _map;
     [Service] private IAudioManager _audio;
     [Service] private WorldSources _world;
     [Service] private Tweens _tweens;
     private readonly Widget _above;
-    private WorldMapLabelsView? _names;
-    private AttackSigns? _signs;
     private bool _isOpen;
     private bool _isTelling;
 
@@ -94,75 +83,52 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
 
     protected override void SubscribeToEvents()
     {
-        // The attacks of a saved game are announced before the first frame.
-        (_names, _signs) = (_map.GetWorldMapView<WorldMapLabelsView>(), _map.GetWorldMapView<AttackSigns>());
-        _news.OnAddedNewNews += HandleNewNews;
+        _attacks.OnAnnounced += ShowWarning;
+        _attacks.OnUpdated += UpdateWarnings;
+        _attacks.OnEnded += RemoveWarning;
+        _attacks.OnOpened += Open;
     }
 
-    protected override void UnsubscribeFromEvents() => _news.OnAddedNewNews -= HandleNewNews;
-
-    protected override void WhenStarted()
+    protected override void UnsubscribeFromEvents()
     {
-        Owner.Add(new Every(SecondsBetweenLooks, UpdateWarnings));
-        Arrange();
+        _attacks.OnAnnounced -= ShowWarning;
+        _attacks.OnUpdated -= UpdateWarnings;
+        _attacks.OnEnded -= RemoveWarning;
+        _attacks.OnOpened -= Open;
     }
+
+    protected override void WhenStarted() => Arrange();
 
     private void UpdateWarnings()
     {
-        for (var i = _warnings.Count - 1; i >= 0; i--)
-            if (_warnings[i].Args.SecondsLeft(_world) is null)
-                RemoveWarning(_warnings[i]);
-            else
-                ShowTime(_warnings[i]);
+        _warnings.ForEach(ShowTime);
 
         // Its cards may wait for room, and then they are counted with all other notices that do.
         MoreButton.Active = _warnings.Count > AlwaysSeen
             && _warnings.Exists(static warning => warning.Card is { Active: true, IsWaiting: false });
     }
 
-    private void HandleNewNews(BreakingNewsData news)
+    private void ShowWarning(AnnouncedAttack attack)
     {
-        if (news is WarningBreakingNewsData { IsPlayer: true }
-            && !_warnings.Exists(warning => (
-                warning.Args.AttackerData.Key,
-                warning.Args.DefenderData.Key) == (news.OwnerNewsCountryKey, news.TargetNewsCountryKey))
-            && _countries.GetCountryGameData(news.OwnerNewsCountryKey) is { } attacker
-            && _countries.GetCountryGameData(news.TargetNewsCountryKey) is { } defender)
-            ShowWarning(new MilitaryWarningArgs(
-                attacker, defender, () => Visit(attacker, CountryTab.Overview).Forget(), () => Visit(defender, CountryTab.Army).Forget()));
-    }
-
-    private void ShowWarning(MilitaryWarningArgs args)
-    {
-        var warning = new Warning(args);
-        warning.Card.TitleText.Text = args.Sentence(_world);
-        warning.Sign =
-            _signs?.Add(
-                args.AttackerData.Key,
-                args.DefenderData.Key,
-                args.DefenderData.Key == _world.Me.BaseCountryKey ? null : CountryFacts.Name.Read(_world, args.DefenderData),
-                () => $"{args.Sentence(_world)}\n{warning.Card.AboutText.Text}");
+        var warning = new Warning(attack);
+        warning.Card.TitleText.Text = attack.Warning.Sentence(_world);
         ShowTime(warning);
-        warning.Card.OnClick += Open;
-        warning.Sign?.Plate.Button.OnClick += Open;
+        warning.Card.OnClick += () => _attacks.Open(attack);
         _warnings.Add(warning);
-        _names?.BeginWar(args.AttackerData.Key);
-        _names?.BeginWar(args.DefenderData.Key);
-        _names?.GetCountryLabel(args.DefenderData.Key)?.IsAttacked = true;
         Owner.Add(warning.Card);
         Arrange();
         _audio.PlaySound(SoundId.NOTIFICATION_SFX);
         _tweens.Shake(warning.Card, 0.04f).InRealTime().Link(warning.Card);
-        _untold.Add(warning);
+        _untold.Add(attack);
         if (!_isTelling)
             TellOfAll().Forget();
+    }
 
-        // A warning that the player has opened himself doesn't open again.
-        void Open()
-        {
-            _untold.Remove(warning);
-            _popUps.ShowMilitaryWarningPopUp(args);
-        }
+    /// <summary>A warning that the player has opened himself doesn't open again.</summary>
+    private void Open(AnnouncedAttack attack)
+    {
+        _untold.Remove(attack);
+        _popUps.ShowMilitaryWarningPopUp(attack.Warning);
     }
 
     /// <summary>
@@ -189,8 +155,8 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
         await Frames.Until(() => CanWarn, Owner.WhileAlive);
 
         // The attacks may have been made during a battle.
-        UpdateWarnings();
-        var threats = _untold.Where(_warnings.Contains).Select(warning => warning.Args).ToList();
+        _attacks.Update();
+        var threats = _untold.Where(_attacks.All.Contains).Select(attack => attack.Warning).ToList();
         _untold.Clear();
         if (threats is not [.., var newest])
             return;
@@ -201,34 +167,23 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
 
     private void ShowTime(Warning warning)
     {
-        var seconds = (int)Math.Ceiling(Math.Max(warning.Args.SecondsLeft(_world) ?? 0, 0));
-        var isLost = warning.Args.WouldFall(_world);
-        if (warning.Card.IsAlarm != isLost)
+        var attack = warning.Attack;
+        if (warning.Card.IsAlarm != attack.IsLost)
         {
-            warning.Card.IsAlarm = isLost;
+            warning.Card.IsAlarm = attack.IsLost;
             Arrange();
         }
 
-        warning.Card.AboutText.Text =
-            $"{warning.Args.When(_world)}\n{WorldSources.Capitalise(_world.Say(isLost ? Terms.ItWouldFall : Terms.ItWouldHold))}";
-        warning.Sign?.Show(seconds > 0 ? Figures.Countdown(seconds) : "!", isLost);
+        warning.Card.AboutText.Text = attack.About(_world);
     }
 
-    private async Task Visit(IGameCountryData country, CountryTab tab)
+    private void RemoveWarning(AnnouncedAttack attack)
     {
-        await _screens.CloseAllCountryScreens();
-        _screens.ShowCountryTab(country, tab);
-    }
+        if (_warnings.Find(warning => warning.Attack == attack) is not { } over)
+            return;
 
-    private void RemoveWarning(Warning warning)
-    {
-        _warnings.Remove(warning);
-        _names?.EndWar(warning.Args.AttackerData.Key);
-        _names?.EndWar(warning.Args.DefenderData.Key);
-        _names?.GetCountryLabel(warning.Args.DefenderData.Key)?.IsAttacked =
-            _warnings.Exists(other => other.Args.DefenderData.Key == warning.Args.DefenderData.Key);
-        warning.Sign?.Destroy();
-        warning.Card.Leave(Arrange);
+        _warnings.Remove(over);
+        over.Card.Leave(Arrange);
     }
 
     private void Arrange()
@@ -247,9 +202,9 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
             : _world.Say(Terms.MoreAnnounced, Figures.Whole(_warnings.Count - AlwaysSeen));
     }
 
-    private sealed class Warning(MilitaryWarningArgs args)
+    private sealed class Warning(AnnouncedAttack attack)
     {
-        public MilitaryWarningArgs Args => args;
+        public AnnouncedAttack Attack => attack;
 
         public NoticeCard Card { get; } = new()
         {
@@ -258,8 +213,5 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
             IconImage = { Picture = Swords },
             AboutText = { Lines = 2 },
         };
-
-        /// <summary>The same on the map.</summary>
-        public AttackSign? Sign { get; set; }
     }
 }

@@ -52,10 +52,12 @@ public static class WorldMapViews
             new TreasuresView(),
         ];
         var manager = new WorldMapViewManager { WorldMapViews = views };
+        var attacks = new AnnouncedAttacks();
 
         services.Add(map);
         services.Add<MapAnimations>().AsAll();
         services.Add<BattleColours>();
+        services.Add(attacks);
         services.Add(manager).AsAll();
         foreach (var view in views)
             services.Add(view).AsAll();
@@ -63,7 +65,7 @@ public static class WorldMapViews
         return new SceneObject
         {
             Name = "Map views",
-            Components = [manager, .. layers, .. views, .. MapInput.Compose(services, map), new UfoController()],
+            Components = [manager, attacks, .. layers, .. views, .. MapInput.Compose(services, map), new UfoController()],
         };
     }
 }

@@ -333,6 +333,22 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
+    public void A_warning_that_the_player_has_opened_on_the_map_doesnt_open_again()
+    {
+        ThreatenColony(Rwanda);
+        _player.Until(() => _player.Find<AttackSign>() is not null);
+        _player.Find<AttackSign>()!.Spot.Button.Click();
+        _player.Wait(0.5);
+        Assert.Contains("Rwanda prepares to attack Burundi", _player.FindAll<PopUpCard>().Select(card => card.TitleText.Text));
+
+        _player.Wait(2);
+        _player.Click("Continue");
+        _player.Wait(5);
+        Assert.Null(_player.Find<MilitaryWarningPopUp>());
+        Assert.NotNull(_player.Find<AttackSign>());
+    }
+
+    [Fact]
     public void The_way_of_an_announced_attack_leaves_the_map_to_a_battle_that_is_shown()
     {
         ThreatenColony(Rwanda);

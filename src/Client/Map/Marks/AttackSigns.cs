@@ -1,11 +1,12 @@
 using System.Numerics;
 using Client.Map.Names;
 using Client.Map.Travellers;
+using Client.Views;
+using Client.Views.Facts;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Values;
-using Game.World.Players;
 using Geography;
 
 namespace Client.Map.Marks;
@@ -16,9 +17,17 @@ namespace Client.Map.Marks;
 /// </summary>
 public sealed partial class AttackSigns : BaseWorldMapView
 {
-    [Service] private IWorldPlayersManager _players;
-
     private readonly List<AttackSign> _signs = [];
+    private readonly Dictionary<AnnouncedAttack, AttackSign> _ofAttacks = [];
+    [Service] private WorldSources _world;
+    [Service] private AnnouncedAttacks _attacks;
+
+    public override void Init()
+    {
+        _attacks.OnAnnounced += Show;
+        _attacks.OnUpdated += ShowTimes;
+        _attacks.OnEnded += Remove;
+    }
 
     /// <returns>Null where one of the countries isn't on the map. The caller has to destroy it after the attack.</returns>
     /// <param name="name">Of the target, if its sign may say that.</param>
@@ -28,7 +37,7 @@ public sealed partial class AttackSigns : BaseWorldMapView
         if (WorldMap.World.FindByKey(attackerKey) is not { } attacker || WorldMap.World.FindByKey(targetKey) is not { } target)
             return null;
 
-        var sign = new AttackSign(attacker, target, name, explain, _players.GetMyPlayerData().IsPlayerCountry(targetKey));
+        var sign = new AttackSign(attacker, target, name, explain, _world.Me.IsPlayerCountry(targetKey));
         _signs.Add(sign);
         sign.AtEnd(() => _signs.Remove(sign));
         WorldMap.Add(sign);
@@ -39,6 +48,43 @@ public sealed partial class AttackSigns : BaseWorldMapView
     {
         foreach (var sign in _signs)
             sign.Fit(WorldMap.Camera.UnitsPerPoint, WorldMap.Room);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        _attacks.OnAnnounced -= Show;
+        _attacks.OnUpdated -= ShowTimes;
+        _attacks.OnEnded -= Remove;
+    }
+
+    private void Show(AnnouncedAttack attack)
+    {
+        var (attacker, target) = (attack.Warning.AttackerData, attack.Warning.DefenderData);
+        var name = target.Key == _world.Me.BaseCountryKey ? null : CountryFacts.Name.Read(_world, target);
+        if (Add(attacker.Key, target.Key, name, () => $"{attack.Warning.Sentence(_world)}\n{attack.About(_world)}") is not { } sign)
+            return;
+
+        _ofAttacks[attack] = sign;
+        sign.Plate.Button.OnClick += () => _attacks.Open(attack);
+        ShowTime(attack, sign);
+    }
+
+    private void ShowTimes()
+    {
+        foreach (var (attack, sign) in _ofAttacks)
+            ShowTime(attack, sign);
+    }
+
+    private void ShowTime(AnnouncedAttack attack, AttackSign sign)
+    {
+        var seconds = (int)Math.Ceiling(Math.Max(attack.Warning.SecondsLeft(_world) ?? 0, 0));
+        sign.Show(seconds > 0 ? Figures.Countdown(seconds) : "!", attack.IsLost);
+    }
+
+    private void Remove(AnnouncedAttack attack)
+    {
+        if (_ofAttacks.Remove(attack, out var sign))
+            sign.Destroy();
     }
 }
 

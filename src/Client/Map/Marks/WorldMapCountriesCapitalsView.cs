@@ -90,7 +90,7 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
             mark.Rank = MapRank.Home;
             mark.Show();
         }
-        else if (World.Me.IsPlayerCountry(country.Key) && !IsAtWar(country))
+        else if (World.Me.IsPlayerCountry(country.Key))
             // The capital of a colony never costs a country beside it its name.
             mark.Rank = MapRank.Usual;
 

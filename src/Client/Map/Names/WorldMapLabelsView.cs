@@ -32,6 +32,7 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
     private readonly List<PlayerData> _changed = [];
     private readonly Queue<CountryName> _unprepared = [];
     [Service] private IWorldMapLayersManager _layers;
+    [Service] private AnnouncedAttacks _attacks;
     private EmpireLands _lands = null!;
 
     /// <summary>Names with a place from the data. The map finds places for all others.</summary>
@@ -54,11 +55,15 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
         World.Countries.OnPlayerExploredCountry += ChangeEmpire;
         World.Countries.OnPlayerUnexploredCountry += ChangeEmpire;
         _layers.OnChangedWorldMapLayer += ShowLayer;
+        _attacks.OnAnnounced += NameSides;
+        _attacks.OnEnded += NameSides;
         foreach (var faiths in _layers.GetAllWorldMapSpheresOfInfluenceSpreadLayersViews())
             faiths.OnPaintedCountry += NameFaith;
     }
 
     public CountryName? GetCountryLabel(string countryKey) => Find(countryKey);
+
+    protected override bool IsAtWar(PlayerCountryData country) => _attacks.IsAtWar(country.Key);
 
     protected override CountryName Compose(IGameCountryData country, MapCountry place) =>
         new(WorldMap, place, NameOf(country.Key), PlaceByHand(place), isHome: country.Key == World.Me.BaseCountryKey)
@@ -71,6 +76,7 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
         base.Update(country, mark);
         NameRuler(country, mark);
         NameFromAfar(country, mark);
+        mark.IsAttacked = _attacks.IsAttacked(country.Key);
         var ruler = World.Players.GetPlayerData(country.BaseOwnerPlayerKey);
         if (IsEmpire(ruler) || IsAtWar(country))
         {
@@ -113,8 +119,16 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
         World.Countries.OnPlayerExploredCountry -= ChangeEmpire;
         World.Countries.OnPlayerUnexploredCountry -= ChangeEmpire;
         _layers.OnChangedWorldMapLayer -= ShowLayer;
+        _attacks.OnAnnounced -= NameSides;
+        _attacks.OnEnded -= NameSides;
         foreach (var faiths in _layers.GetAllWorldMapSpheresOfInfluenceSpreadLayersViews())
             faiths.OnPaintedCountry -= NameFaith;
+    }
+
+    private void NameSides(AnnouncedAttack attack)
+    {
+        Update(World.Countries.GetCountryData(attack.Warning.AttackerData.Key));
+        Update(World.Countries.GetCountryData(attack.Warning.DefenderData.Key));
     }
 
     private void NameFaith(PlayerCountryData country)
