@@ -11,7 +11,7 @@ public static class PortraitGallery
     private static readonly string[] StrangersThings =
     [
         "rod", "llama", "knight", "dove", "cactus", "book", "emerald", "pinwheel", "shell", "sparrow", "fiddle", "umbrella",
-        "cat", "globe", "apple", "owl", "plans", "watch", "bread", "telescope", "daisies", "compass", "parrot", "lantern",
+        "cat", "globe", "apple", "teapot", "plans", "watch", "bread", "telescope", "daisies", "compass", "parrot", "lantern",
     ];
 
     /// <summary>

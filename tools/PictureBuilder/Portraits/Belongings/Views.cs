@@ -36,7 +36,6 @@ public static class Views
         ["chimneys"] = new(Way.Behind, (easel, _) => Chimneys(easel)),
         ["shelves"] = new(Way.Behind, Shelves),
         ["lanterns"] = new(Way.Behind, Lanterns, IsOfNight: true),
-        ["tent"] = new(Way.Behind, Tent),
         ["flags"] = new(Way.Behind, Flags),
         ["ropeway"] = new(Way.Behind, Ropeway),
     };
@@ -401,18 +400,6 @@ public static class Views
                 e.Oval(0, 48, 30, 8, "#FFF0B8");
                 e.Line("M-14 -58Q-22 0 -12 46M14 -58Q22 0 12 46", ((Ink)"#FFF0C8").Sheer(0.6f), 3);
             });
-    }
-
-    private static void Tent(Easel e, Ink bright)
-    {
-        e.Shape("M-20 600Q140 560 300 590T620 580V760H-20Z", Near);
-        e.Line("M500 250V210", "#5A3A28", 7);
-        e.Form("M500 216L556 232L500 250Z", bright);
-        e.Form("M500 250Q440 400 380 470L400 760H620V470Q560 400 500 250Z", "#EADFC8", 0.12f);
-        e.Shape(
-            "M500 250Q470 400 440 480L450 760H420L400 470Q460 390 500 250ZM500 250Q530 400 560 480V760H590L600 470Q540 390 500 250Z",
-            bright);
-        e.Shape("M500 440L470 760H536Z", "#F4C65E");
     }
 
     /// <summary>Strings of little flags in the wind.</summary>
