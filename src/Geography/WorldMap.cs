@@ -1,3 +1,4 @@
+using System.Collections.Immutable;
 using System.Numerics;
 using Foundation.Randoms;
 using Geography.Files;
@@ -19,6 +20,7 @@ public sealed class WorldMap
     private readonly MapCountry[] _countries;
     private readonly MapProvince[] _provinces;
     private readonly Lazy<LandIndex> _land;
+    private readonly Lazy<ImmutableArray<MapCountry?>> _squares;
     private readonly Lazy<float[]> _lakeWidths;
     private readonly SeaRoutes _sea;
 
@@ -37,6 +39,8 @@ public sealed class WorldMap
         _byName = _countries.ToDictionary(country => country.Name);
         _byKey = _countries.ToDictionary(country => country.Key);
         _land = new Lazy<LandIndex>(() => new LandIndex(Details[0]));
+        _squares = new Lazy<ImmutableArray<MapCountry?>>(
+            () => [.. Enumerable.Range(0, MapProjection.Width * MapProjection.Height).Select(FindSquare)]);
         _lakeWidths = new Lazy<float[]>(() => [.. Details[0].Lakes.ToArray().Select(lake => Details[0].WidthOf(lake))]);
         _sea = new SeaRoutes(data.Sea, _land);
     }
@@ -51,6 +55,9 @@ public sealed class WorldMap
     /// <summary>Only the large ones, in pieces. They lie on top of the land.</summary>
     public IReadOnlyList<MapRiver> Rivers { get; }
 
+    /// <summary>The country in the middle of each square of one unit, row by row from the bottom left.</summary>
+    public ImmutableArray<MapCountry?> Squares => _squares.Value;
+
     /// <exception cref="MapFileException">The file is missing or damaged.</exception>
     public static WorldMap Load(string path) => new(MapFile.Read(path));
 
@@ -63,7 +70,7 @@ public sealed class WorldMap
     }
 
     /// <summary>Works out ahead what the first questions about places would have to wait for.</summary>
-    public void PrepareToAnswer() => Parallel.Invoke(() => _ = _land.Value, () => _ = _lakeWidths.Value);
+    public void PrepareToAnswer() => Parallel.Invoke(() => _ = _squares.Value, () => _ = _lakeWidths.Value);
 
     /// <returns>Below 0 when the map has no country of this name.</returns>
     public int IndexOf(string name) => _byName.TryGetValue(name, out var country) ? country.Index : -1;
@@ -154,6 +161,12 @@ public sealed class WorldMap
         }
 
         return region.Center;
+    }
+
+    private MapCountry? FindSquare(int square)
+    {
+        var (column, row) = (square % MapProjection.Width, square / MapProjection.Width);
+        return CountryAt(new Vector2(MapProjection.Left + column + 0.5f, MapProjection.Bottom + row + 0.5f));
     }
 
     private bool IsLake(Vector2 point)

@@ -1,3 +1,4 @@
+using System.Collections.Immutable;
 using System.Numerics;
 using Geography;
 
@@ -26,7 +27,7 @@ internal sealed class EmpireLands
     /// <summary>On land with more squares, only every third one in each direction is tried.</summary>
     private const int LargeLand = 400;
 
-    private readonly MapCountry?[] _squares = new MapCountry?[Columns * Rows];
+    private readonly ImmutableArray<MapCountry?> _squares;
 
     /// <summary>The number of the land to which each square belongs.</summary>
     private readonly int[] _lands = new int[Columns * Rows];
@@ -34,11 +35,7 @@ internal sealed class EmpireLands
     /// <summary>For each corner of a square, how many squares to its left and below belong to the land, without foreign ones.</summary>
     private readonly int[] _sums = new int[(Columns + 1) * (Rows + 1)];
 
-    public EmpireLands(WorldMap map)
-    {
-        for (var i = 0; i < _squares.Length; i++)
-            _squares[i] = map.CountryAt(PlaceOf(i));
-    }
+    public EmpireLands(WorldMap map) => _squares = map.Squares;
 
     /// <param name="home">If its land has to be named first.</param>
     /// <param name="shape">The width of the name, as a multiple of its height.</param>
