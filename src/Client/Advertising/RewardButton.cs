@@ -41,8 +41,8 @@ public sealed partial class RewardButton : Component
     public bool IsOffered { get; set; } = true;
 
     /// <summary>
-    /// Where the game stands still, and the offer comes only once: the courier goes even while he should rest. Otherwise the best move would
-    /// be to leave the desk until he is back.
+    /// For a card that stops the game: the courier goes even while he should rest. Otherwise the best move would be to leave the desk until
+    /// he is back. Not for what the player could have again and again.
     /// </summary>
     public bool IsNowOrNever { get; init; }
 

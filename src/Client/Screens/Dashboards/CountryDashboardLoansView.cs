@@ -1,3 +1,4 @@
+using Client.Views;
 using Client.Views.Facts;
 using Engine.Widgets;
 using Game.World.Records;
@@ -54,7 +55,8 @@ public sealed class CountryDashboardLoansView : Column
         [
             loan.Show(LoanFacts.Name, new Label { Style = Text.Body, Width = 70 }),
             loan.Show(LoanFacts.Borrowed, new Label { Style = Text.Muted, Width = 74 }),
-            loan.Show(LoanFacts.Interest, new Label { Style = Text.Muted, Width = 52 }),
+            // Beside the bar, a bare share would seem to be what is paid.
+            loan.Show(LoanFacts.Interest.As(share => "+" + Figures.Percent(share)), new Label { Style = Text.Muted, Width = 52 }),
             loan.Show(LoanFacts.Paid, new ProgressBar { Colour = Theme.Good, Grow = 1 }),
             loan.Show(LoanFacts.TimeLeft, new Label { Style = Text.Muted }),
         ],
