@@ -8,6 +8,11 @@ namespace Client.Map;
 /// Something that stands at a place of the map: a name, a badge, a ship. Its content counts in units of the screen, at every zoom. Add it
 /// anywhere below the <see cref="GameMap"/>; the <see cref="MapRoom"/> there shows it where there is room.
 /// </summary>
+/// <remarks>
+/// For each distance the room asks for its size (<see cref="ScaleAt"/>), which of its pivots may be used (<see cref="CanStand"/>), and what
+/// it covers (<see cref="AsideAt"/>, <see cref="AboveAt"/>). It asks again after <see cref="MeasureAgain"/>. Only where the mark can't be seen
+/// while the map rests, it may <see cref="Move"/>.
+/// </remarks>
 public class MapMark : Widget
 {
     /// <summary>Square units of the map. Luxembourg has more.</summary>

@@ -8,9 +8,6 @@ namespace Client.Map;
 /// <summary>What the room of the map knows about one mark.</summary>
 internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
 {
-    /// <summary>Units of the screen that stay free around a mark.</summary>
-    private float Gap => mark.RoomAround;
-
     /// <summary>Units of the screen. The room of a mark is measured in such steps, since the numbers on it change all the time.</summary>
     private const float SizeStep = 8;
 
@@ -43,7 +40,7 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
     public MapMark Mark => mark;
 
     /// <summary>Units of the screen by which its room may be larger on each side. Names have the same letters all the time.</summary>
-    public float Margin => mark is NameOnLand ? Gap + 1 : Gap + SizeStep;
+    public float Margin => mark.RoomAround + (mark is NameOnLand ? 1 : SizeStep);
 
     public Vector2 Place { get; private set; }
 
@@ -138,6 +135,8 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
             (_look, _share) = (Look.None, 0);
 
         const float rounding = 0.0001f;
+
+        // From even nearer than the nearest step, all is as there.
         var step = Math.Max(MapReach.StepOf(unit), 0);
         _isInZooms = zoom > mark.Zooms.Nearest - rounding && zoom < mark.Zooms.Farthest + rounding;
         _wanted = !_isInZooms ? Look.None
@@ -292,8 +291,8 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
             (first, last) = (Math.Min(first, step), step);
             var aside = mark.AsideAt(unit, size * scale, isSmall);
             stepsAside |= aside != Vector2.Zero;
-            var low = aside - pivot * size * scale - new Vector2(Gap);
-            var high = low + size * scale + new Vector2(2 * Gap);
+            var low = aside - pivot * size * scale - new Vector2(mark.RoomAround);
+            var high = low + size * scale + new Vector2(2 * mark.RoomAround);
             var box = new MapRect(low.X, low.Y, high.X, high.Y);
             if (!isSmall && mark.AboveAt(unit) is var above && above != default)
             {

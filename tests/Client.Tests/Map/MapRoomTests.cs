@@ -291,7 +291,7 @@ public sealed class MapRoomTests : IDisposable
 
     private float LettersOf(CountryName name) =>
         Vector2.Distance(
-            name.ToScreen(Vector2.Zero), name.ToScreen(new Vector2(0, CountryName.LetterHeight))) * _player.Stage.PixelsPerUnit;
+            name.ToScreen(Vector2.Zero), name.ToScreen(new Vector2(0, NameFitting.LetterHeight))) * _player.Stage.PixelsPerUnit;
 
     /// <summary>Also those that have no room.</summary>
     private IEnumerable<CountryName> Names() => _map.AllBelow<CountryName>(hidden: true);

@@ -192,7 +192,7 @@ public sealed class HomePin(WorldMap map, MapCountry home)
         {
             var place = country.LabelPlace;
             var (_, letters, size) = NameFitting.Fit(country.Name, place.Width, place.Height);
-            names.Add((place.Position, letters, size / NameFitting.Measure));
+            names.Add((place.Position, letters, size / NameFitting.LetterHeight));
         }
 
         return names;

@@ -14,9 +14,6 @@ namespace Client.Map.Names;
 /// </summary>
 public sealed class CountryName : NameOnLand
 {
-    /// <summary>The height of letters in the units of this object. Its scale makes the size on the screen.</summary>
-    public const float LetterHeight = NameFitting.Measure;
-
     /// <summary>Heights of letters in pixels and in units of the screen: none are smaller than either.</summary>
     private const float SmallestPixels = 11;
     private const float Smallest = 13;
@@ -125,10 +122,10 @@ public sealed class CountryName : NameOnLand
             var (bounds, unit) = (base.PaintBounds, _map.Room.Unit);
             var company = At(unit).Company;
             bounds.Inflate(
-                (company.Before / 2 + 0.25f) * LetterHeight,
-                (company == NameCompany.FlagAbove ? CompanySizes.Above : 0.25f) * LetterHeight);
+                (company.Before / 2 + 0.25f) * NameFitting.LetterHeight,
+                (company == NameCompany.FlagAbove ? CompanySizes.Above : 0.25f) * NameFitting.LetterHeight);
             if (NamesRulerAt(unit))
-                bounds.Inflate(Ruler!.Size.X * LetterHeight, Ruler.Size.Y * LetterHeight);
+                bounds.Inflate(Ruler!.Size.X * NameFitting.LetterHeight, Ruler.Size.Y * NameFitting.LetterHeight);
 
             return bounds;
         }
@@ -159,7 +156,7 @@ public sealed class CountryName : NameOnLand
     }
 
     protected internal override float ScaleAt(float unit) =>
-        (IsHome && HomePin.IsNeeded(_country, unit)) || IsNamedBySign(unit) ? 0 : At(unit).Letters / LetterHeight;
+        (IsHome && HomePin.IsNeeded(_country, unit)) || IsNamedBySign(unit) ? 0 : At(unit).Letters / NameFitting.LetterHeight;
 
     /// <summary>All that stands around the letters, and the line of the ruler.</summary>
     protected internal override MapRect AboveAt(float unit)
@@ -197,7 +194,8 @@ public sealed class CountryName : NameOnLand
 
     protected internal override bool Move(float unit, FreeRoom room, bool isSeen)
     {
-        // In the water, the edge of the window may cut it here, and not beside another coast.
+        // In the water, the edge of the window may cut it here, and not beside another coast. Whether that is free can only be asked where it
+        // stands, so it goes from coast to coast.
         var (land, coast) = (Land, _room.Sea.Coast);
         StandOn(UsualLand);
         while (NeedsPlaceAt(unit) && !(_room.Sea.Coast == 0 ? room.HasUsual(AreaAt(unit)) : room.Has(AreaAt(unit))))
@@ -225,7 +223,7 @@ public sealed class CountryName : NameOnLand
 
     protected override void Paint(Painter painter)
     {
-        var (size, unit) = ((int)MathF.Round(LetterHeight * painter.PixelsPerUnit), _map.Room.Unit);
+        var (size, unit) = ((int)MathF.Round(NameFitting.LetterHeight * painter.PixelsPerUnit), _map.Room.Unit);
         var company = At(unit).Company;
         var ink = company == NameCompany.Sea ? NameLook.AtSea : NameLook.InkOn(_map.Ground, _country, Below, size);
         if (_written.LeavesLand)
@@ -269,6 +267,8 @@ public sealed class CountryName : NameOnLand
             IsAlwaysRead,
             IsMissed,
             MayStandAtSea: Ruler is null || (IsAlwaysRead && !Ruler.IsOwner));
+
+        // Letters are no larger than their room. Only those of a name that players look for reach beyond it before they can't be read.
         return NameRule.Find(news, _room, wished, unit) is not { } rule ? default
             : IsAlwaysRead || rule.Company == NameCompany.Sea ? (rule, wished)
             : (rule, Math.Min(wished, Math.Max(_room.Find(rule.Company).Letters * unit, IsMissed ? smallest : 0)));
@@ -377,7 +377,7 @@ public sealed class CountryName : NameOnLand
     {
         (_lines, var letters, var size) = NameFitting.Fit(_name, Land.Width, Land.Height, NameFitting.SpacingOn(_country));
         (Width, Height) = (size.X, size.Y);
-        size /= LetterHeight;
+        size /= NameFitting.LetterHeight;
         _room.Measure(Land, size);
         var all = (Relations.SignOf(Standing) is null ? NameCompany.None : NameCompany.Sign)
             | (Ruler?.Flag is null ? NameCompany.None : NameCompany.Flag);

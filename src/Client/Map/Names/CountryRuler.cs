@@ -50,7 +50,7 @@ public sealed record CountryRuler(string Name, Picture? Flag, bool IsPlayer, boo
 
     private static Vector2 Measure(string name)
     {
-        using var text = TextLayout.Create(name, Style(NameFitting.Measure), TextBox.Free);
-        return new Vector2(text.Width, text.Height) / NameFitting.Measure + new Vector2(0, Gap);
+        using var text = TextLayout.Create(name, Style(NameFitting.LetterHeight), TextBox.Free);
+        return new Vector2(text.Width, text.Height) / NameFitting.LetterHeight + new Vector2(0, Gap);
     }
 }

@@ -74,7 +74,7 @@ public sealed class EmpireName : NameOnLand
         get
         {
             var bounds = base.PaintBounds;
-            bounds.Inflate(CountryName.LetterHeight / 4, CountryName.LetterHeight / 4);
+            bounds.Inflate(NameFitting.LetterHeight / 4, NameFitting.LetterHeight / 4);
             return bounds;
         }
     }
@@ -86,7 +86,7 @@ public sealed class EmpireName : NameOnLand
     }
 
     protected internal override float ScaleAt(float unit) => IsAlwaysRead || Fits(unit)
-        ? Math.Clamp(LettersAt(unit), IsAlwaysRead ? SmallestAlwaysRead : Smallest, Largest) / CountryName.LetterHeight
+        ? Math.Clamp(LettersAt(unit), IsAlwaysRead ? SmallestAlwaysRead : Smallest, Largest) / NameFitting.LetterHeight
         : 0;
 
     protected internal override bool CanBeSeenIn(in MapRect view, float unit) => Empire?.Bounds.Overlaps(view) == true;
@@ -128,7 +128,7 @@ public sealed class EmpireName : NameOnLand
 
     protected override void Paint(Painter painter)
     {
-        var size = (int)MathF.Round(CountryName.LetterHeight * painter.PixelsPerUnit);
+        var size = (int)MathF.Round(NameFitting.LetterHeight * painter.PixelsPerUnit);
 
         // The home may be unexplored, and this land not. On narrow land, the middle of the name may lie abroad.
         var land = GetInParents<GameMap>()!.World.CountryAt(Place);
@@ -142,5 +142,5 @@ public sealed class EmpireName : NameOnLand
     private bool Fits(float unit) => LettersAt(unit) > Smallest;
 
     /// <returns>The height of letters that fill the land, in units of the screen.</returns>
-    private float LettersAt(float unit) => Land.Width * Share * unit / Width!.Value * CountryName.LetterHeight;
+    private float LettersAt(float unit) => Land.Width * Share * unit / Width!.Value * NameFitting.LetterHeight;
 }

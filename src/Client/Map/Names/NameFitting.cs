@@ -5,10 +5,10 @@ using Geography;
 namespace Client.Map.Names;
 
 /// <summary>Breaks a name into lines so that its letters can be as large as possible.</summary>
-internal static class NameFitting
+public static class NameFitting
 {
-    /// <summary>The height of letters that sizes are given for.</summary>
-    public const int Measure = 100;
+    /// <summary>The height of letters in the units of a name, for which its size is given. Its scale makes the size on the screen.</summary>
+    public const float LetterHeight = 100;
 
     private const int MostLines = 3;
 
@@ -37,7 +37,8 @@ internal static class NameFitting
     };
 
     /// <returns>
-    /// The name with its breaks, the height of its letters that fills the given size, and its size with letters of <see cref="Measure"/>.
+    /// The name with its breaks, the height of its letters that fills the given size, and its size with letters of
+    /// <see cref="LetterHeight"/>.
     /// </returns>
     public static (string Lines, float Letters, Vector2 Size) Fit(
         string name, float width, float height, float spacing = UsualSpacing)
@@ -45,8 +46,8 @@ internal static class NameFitting
         var best = (Lines: name, Letters: 0f, Size: Vector2.Zero);
         foreach (var lines in BreaksOf(name))
         {
-            using var text = TextLayout.Create(lines, Style(Measure, spacing), new TextBox(float.PositiveInfinity, 0, TextAlign.Middle));
-            var letters = Measure * Math.Min(width / text.Width, height / text.Height);
+            using var text = TextLayout.Create(lines, Style(LetterHeight, spacing), TextBox.Free with { Align = TextAlign.Middle });
+            var letters = LetterHeight * Math.Min(width / text.Width, height / text.Height);
             if (letters > best.Letters)
                 best = (lines, letters, new Vector2(text.Width, text.Height));
         }

@@ -120,13 +120,13 @@ internal sealed class SeaName : MapMark
         _picture = new NamePicture(StyleOf);
         foreach (var lines in NameFitting.BreaksOf(name).Select(lines => $"<i>{lines}</i>"))
         {
-            using var text = TextLayout.Create(lines, StyleOf(CountryName.LetterHeight), TextBox.Free);
+            using var text = TextLayout.Create(lines, StyleOf(NameFitting.LetterHeight), TextBox.Free);
             var size = new Vector2(text.Width, text.Height);
             if (FindRoom(map, place, size) is var letters && letters > _letters)
                 (_lines, _letters, Width, Height) = (lines, letters, size.X, size.Y);
         }
 
-        var most = new Vector2(Width ?? 0, Height ?? 0) * Math.Min(_letters, Largest / MapReach.UnitOfWorld) / CountryName.LetterHeight;
+        var most = new Vector2(Width ?? 0, Height ?? 0) * Math.Min(_letters, Largest / MapReach.UnitOfWorld) / NameFitting.LetterHeight;
         OtherPivots = [.. Beside.Where(pivot => IsWater(map, MapRect.At(place + (new Vector2(0.5f) - pivot) * most, most)))];
     }
 
@@ -138,7 +138,7 @@ internal sealed class SeaName : MapMark
     protected internal override bool CutsLines => true;
 
     protected internal override float ScaleAt(float unit) =>
-        _letters * unit < Smallest ? 0 : Math.Min(_letters * unit, Largest) / CountryName.LetterHeight;
+        _letters * unit < Smallest ? 0 : Math.Min(_letters * unit, Largest) / NameFitting.LetterHeight;
 
     protected internal override bool CanMove => _isOcean;
 
@@ -160,7 +160,7 @@ internal sealed class SeaName : MapMark
 
     protected override void Paint(Painter painter)
     {
-        var size = (int)MathF.Round(CountryName.LetterHeight * painter.PixelsPerUnit);
+        var size = (int)MathF.Round(NameFitting.LetterHeight * painter.PixelsPerUnit);
         _picture.Paint(painter, Size, new WrittenName(_lines, size, Ink));
     }
 
@@ -170,7 +170,7 @@ internal sealed class SeaName : MapMark
         var letters = 0f;
         for (var tried = LeastLetters; tried < MostLetters; tried *= 1.1f)
         {
-            if (!IsWater(map, MapRect.At(place, size * tried / CountryName.LetterHeight)))
+            if (!IsWater(map, MapRect.At(place, size * tried / NameFitting.LetterHeight)))
                 break;
 
             letters = tried;

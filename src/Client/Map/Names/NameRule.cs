@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client.Map.Names;
 
 /// <summary>What stands with the letters of a country's name, and where these may lie.</summary>
@@ -37,7 +35,7 @@ internal sealed record NameRule(NameCompany Company, float LeastFit, Func<NameNe
     /// <summary>Rather than leave their land, letters become a little smaller.</summary>
     private const float Smaller = 0.91f;
 
-    /// <summary>The letters of a name that players look for leave it up to here.</summary>
+    /// <summary>The same for a name that players look for: its letters reach over the borders before they can't be read.</summary>
     private const float Crossing = 0.75f;
 
     private static readonly NameRule[] All =
@@ -46,7 +44,7 @@ internal sealed record NameRule(NameCompany Company, float LeastFit, Func<NameNe
         new(NameCompany.Sign | NameCompany.Flag, 1, name => name.HasSign && name.HasFlag),
         new(NameCompany.Sign, 1, name => name.HasSign && !name.HasFlag),
 
-        // Without the flag of whoever gives the land its colour, the name would tell something wrong. It needs less room above the letters.
+        // Without the flag of whoever gives the land its colour, the name would tell something wrong. Above the letters, it needs less width.
         new(NameCompany.Flag, Smaller, name => name.HasFlag),
         new(NameCompany.FlagAbove, Smaller, name => name.HasFlag),
         new(NameCompany.None, Smaller, name => !name.HasFlag),
