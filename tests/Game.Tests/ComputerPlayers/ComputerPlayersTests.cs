@@ -305,6 +305,19 @@ public sealed class ComputerPlayersTests : IDisposable
     }
 
     [Fact]
+    public void Whichever_home_the_player_chooses_somebody_attacks_within_two_borders()
+    {
+        var attackers = Settings.CountryAIData
+            .Where(country => country.AIBehaviorData.Exists(move =>
+                move is { AIBehaviorTemplate: AIBehaviourTemplate.Aggressive, AIBehaviorTemplateChance: > 0 }))
+            .Select(country => country.CountryKey)
+            .ToHashSet();
+
+        Assert.All(_game.World.AllCountries!.Select(home => home.Key).ToList(), home =>
+            Assert.Contains(NeighboursOf(home).SelectMany(NeighboursOf).Concat(NeighboursOf(home)).Except([home]), attackers.Contains));
+    }
+
+    [Fact]
     public void Countries_arm_faster_while_they_lag_behind_the_player_and_nearly_stop_far_ahead_of_him()
     {
         var armies = BehaviourOf<ArmiesBehaviourTemplate>();
