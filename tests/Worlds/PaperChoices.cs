@@ -111,6 +111,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
 
     private PlayerCountryData? _target;
     private PlayerCountryData? _neighbour;
+    private PaperChoice? _nextConquest;
     private int _nextLook;
     private double _ambition = LeastAmbition;
     private double _armed;
@@ -193,7 +194,9 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     public List<PaperChoice> FindAsRead(int second)
     {
         var growth = _earnings.GetTotalGain(_me.Key, 1);
-        return Find(second).ConvertAll(choice => choice.IsRaised ? choice with { Gain = choice.Gain * growth } : choice);
+        var choices = Find(second).ConvertAll(choice => choice.IsRaised ? choice with { Gain = choice.Gain * growth } : choice);
+        _nextConquest = choices.Where(choice => choice.Kind == "conquest").MinBy(choice => choice.PaysBackIn);
+        return choices;
     }
 
     private void AddFactory(List<PaperChoice> choices, PlayerCountryData country, IGameProductionBuildingData factory)
@@ -332,6 +335,10 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     /// <summary>Whether he could pay for the war against another country now.</summary>
     public bool CanTakeCountry() => General.Targets.OrderBy(target => target.LackingPower).Take(MostPlans)
         .Any(target => General.PrepareWar(target.Country) is { } purchases && PaperGeneral.PriceOf(purchases) <= _me.Balance);
+
+    /// <summary>Whether a colony is worth the price of its defence: for the same money he may rather take another country.</summary>
+    public bool IsWorthKeeping(string colonyKey, double price) => _nextConquest is not { } next
+        || price / (_earnings.Of(colonyKey) + _ambition * _economy.GetPlayerIncome(_me)) <= PaperPerson.Thrill * next.PaysBackIn;
 
     /// <summary>The price of a war against an average country now, infinite where no purchase would be enough.</summary>
     public double PriceOfUsualWar()

@@ -1,4 +1,3 @@
-using Game.Configuration.Keys;
 using Game.Economy.Shops;
 using Game.Events.News;
 using Game.Military.Armies;
@@ -10,31 +9,33 @@ using Game.World.Records;
 namespace Worlds;
 
 /// <summary>
-/// Two hours of a player who has a few colonies and attacks no one. He builds what pays, hires soldiers wherever an attack was announced,
-/// and trains them, until he would win or has no money left.
+/// Two hours of a player who has a few colonies and attacks no one. He builds what pays, and hires the soldiers that a warning offers as
+/// soon as he has the money. After that he trusts them.
 /// </summary>
 public sealed class PaperDefence
 {
     private const int Seconds = 2 * 60 * 60;
 
-    private readonly PaperGame _game;
     private readonly PlayedWorld _world;
     private readonly PlayerData _me;
 
+    /// <summary>The attacks for which he has paid.</summary>
+    private readonly HashSet<(string Attacker, string Target)> _defended = [];
+
     public PaperDefence(string homeKey, string difficultyKey)
     {
-        using var game = _game = new PaperGame();
+        using var game = new PaperGame();
         _me = game.MakeWorld(homeKey, difficultyKey).Player!;
         using var world = _world = new PlayedWorld(game);
         var (countries, news) = (world.Get<IWorldCountriesManager>(), world.Get<IWorldNewsManager>());
         foreach (var neighbour in world.Get<IWorldMapManager>().WorldMap.FindByKey(homeKey)!.Neighbours.Take(Colonies))
             countries.ColonizeCountry(_me.Key, neighbour.Key);
 
-        var warned = new Dictionary<string, double>();
+        var warned = new Dictionary<(string Attacker, string Target), double>();
         news.OnAddedNewNews += item =>
         {
             if (item is WarningBreakingNewsData { IsPlayer: true })
-                warned[item.TargetNewsCountryKey + item.OwnerNewsCountryKey] = game.World.TotalTime;
+                warned[(item.OwnerNewsCountryKey, item.TargetNewsCountryKey)] = game.World.TotalTime;
         };
         world.Get<IWorldWarManager>().OnCompletedCountryBattleKey += (battle, defenderKey) =>
         {
@@ -42,15 +43,20 @@ public sealed class PaperDefence
                 return;
 
             Attacks.Add((int)game.World.TotalTime / 60);
-            var pair = battle.DefenceCountryBattleResult.MainCountry.Key + battle.AttackCountryBattleResult.MainCountry.Key;
+            var pair = (battle.AttackCountryBattleResult.MainCountry.Key, battle.DefenceCountryBattleResult.MainCountry.Key);
             ShortestWarning = Math.Min(ShortestWarning, game.World.TotalTime - warned.GetValueOrDefault(pair, game.World.TotalTime));
+            if (!_defended.Remove(pair))
+                return;
+
+            Paid++;
+            Held += battle.DefenceCountryBattleResult.IsWin ? 1 : 0;
         };
 
         var choices = new PaperChoices(game, world, PaperTemper.Builder);
         for (var second = 0; second < Seconds; second += 3)
         {
             world.Play(3);
-            var attacks = game.World.PlannedAttacks.Where(attack => _me.IsPlayerCountry(attack.TargetKey)).ToList();
+            var attacks = game.World.PlannedAttacks.FindAll(attack => _me.IsPlayerCountry(attack.TargetKey));
             attacks.ForEach(Defend);
 
             // In danger, money stays at hand.
@@ -59,7 +65,6 @@ public sealed class PaperDefence
         }
 
         Lost = Colonies - _me.ColonizedCountriesKeys.Count;
-        IsAlive = world.Get<IWorldPlayersManager>().PlayerIsAlive(_me);
     }
 
     public static int Colonies => 3;
@@ -69,7 +74,10 @@ public sealed class PaperDefence
 
     public int Lost { get; }
 
-    public bool IsAlive { get; }
+    /// <summary>Attacks for which he had hired the soldiers that were offered, and those of them that he repelled.</summary>
+    public int Paid { get; private set; }
+
+    public int Held { get; private set; }
 
     /// <summary>Seconds of game time from an announcement to its battle.</summary>
     public double ShortestWarning { get; private set; } = double.PositiveInfinity;
@@ -77,39 +85,14 @@ public sealed class PaperDefence
     private void Defend(PlannedAttackData attack)
     {
         var shop = _world.Get<IWorldCountryShop>();
-        var attacker = _world.Get<IWorldCountriesManager>().GetCountryOwner(attack.AttackerKey)!;
-        foreach (var army in _game.World.GetCountry(attack.TargetKey)!.Armies.GetAllAbstractArmies())
-        {
-            if (_world.Get<IWorldWarManager>().CalculateSimplifiedCountriesBattleResult(
-                attacker.Key, attack.TargetKey) is not { AttackCountryBattleResult.IsWin: true })
-                return;
+        var soldiers = new MissingArmyShopItemData(attack.TargetKey, attack.AttackerKey);
+        if (_defended.Contains((attack.AttackerKey, attack.TargetKey))
+            || shop.Look(soldiers) is not { State: OfferState.Open, Price: > 0 and var price }
+            || price > _me.Balance)
+            return;
 
-            // As many as he can pay.
-            var known = _world.Get<IWorldArmyManager>().GetGameArmyData(attack.TargetKey, army.Key)!;
-            for (var count = known.GetMaxCountUnits() - known.GetCurrentTotalCountUnits(); count > 0; count /= 2)
-            {
-                var hire = known.Units.Select(unit => new ArmyUnitsShopItemData(attack.TargetKey, army.Key, unit.Key, count))
-                    .LastOrDefault(item => shop.Look(item) is { State: OfferState.Open } offer && offer.Price <= _me.Balance);
-                if (hire == null || !shop.Buy(hire))
-                    continue;
-
-                _world.Tick();
-                break;
-            }
-
-            // Where no more soldiers fit in, they have to become better.
-            if (Improvements(
-                attack.TargetKey,
-                army).FirstOrDefault(item => shop.Look(item) is { State: OfferState.Open } offer
-                    && offer.Price <= _me.Balance) is { } better)
-                shop.Buy(better);
-        }
+        shop.Buy(soldiers);
+        _defended.Add((attack.AttackerKey, attack.TargetKey));
+        _world.Tick();
     }
-
-    private static IEnumerable<CountryShopItemData> Improvements(string countryKey, PlayerArmyData army) =>
-    [
-        .. army.Upgrades.Select(track => new ArmyUpgradeShopItemData(countryKey, army.Key, track.Key)),
-        .. army.Units.Where(unit => unit.TotalCount > 0).Select(unit => new ArmyUnitUpgradeShopItemData(countryKey, army.Key, unit.Key)),
-        new CountryMilitaryUpgradeShopItemData(countryKey, UpgradeKeys.Military),
-    ];
 }

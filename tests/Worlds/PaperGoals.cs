@@ -11,6 +11,7 @@ namespace Worlds;
 internal sealed class PaperGoals(TextWriter output)
 {
     private const int Minutes = 300;
+    private const int MinutesOfBeginner = 90;
 
     private static readonly string[] UsualHomes = ["croatia", "germany", "mozambique"];
     private static readonly PaperTemper[] Roads =
@@ -22,7 +23,7 @@ internal sealed class PaperGoals(TextWriter output)
         PaperTemper.Builder,
     ];
 
-    private enum Evening { Normal, Careless, Easy, Hard }
+    private enum Evening { Normal, Careless, Easy, Hard, Slow }
 
     public void Check(string[] homes)
     {
@@ -73,7 +74,8 @@ internal sealed class PaperGoals(TextWriter output)
         home,
         kind switch { Evening.Easy => DifficultyKeys.Easy, Evening.Hard => DifficultyKeys.Hard, _ => DifficultyKeys.Normal },
         isCareful: kind != Evening.Careless,
-        Minutes);
+        kind == Evening.Slow ? MinutesOfBeginner : Minutes,
+        slowness: kind == Evening.Slow ? PaperEvening.SlownessOfBeginner : 1);
 
     /// <summary>One for each factory, and one for each of its levels.</summary>
     private static int CountClicks()
@@ -96,6 +98,9 @@ internal sealed class PaperGoals(TextWriter output)
         Tell("  on Easy", "sooner", Mean(evenings[Evening.Easy]) < Mean(normal), Times(evenings[Evening.Easy]));
         Tell("  on Hard", ">= 1.2 times", Mean(hard) >= 1.2 * Mean(normal), Times(hard));
 
+        var slow = evenings[Evening.Slow].Select(game => game.MinutesTo(20) ?? MinutesOfBeginner).ToList();
+        Tell("20 countries for who plays for the first time", "<= 45 min", slow.Max() <= 45, $"{string.Join(", ", slow)} min");
+
         foreach (var (half, most) in new[] { (0, 900), (1, 1800) })
         {
             var payback = normal.Max(game => game.PaybackIn(half));
@@ -111,6 +116,9 @@ internal sealed class PaperGoals(TextWriter output)
 
         var home = normal.ConvertAll(game => 1 - game.AbroadWith(19));
         Tell("home's part of the income with 20 countries", "a third", home.TrueForAll(part => part is >= 0.2 and <= 0.5), Shares(home));
+
+        var first = hard.ConvertAll(game => game.FirstAttack);
+        Tell("first attack on Hard", "<= 20 min", first.Max() <= 20, $"{string.Join(", ", first)} min");
 
         foreach (var (name, games, most) in new[] { ("Normal", normal, 12), ("Hard", hard, 20) })
         {

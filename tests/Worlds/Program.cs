@@ -41,7 +41,8 @@ switch (args)
             isCareful: !rest.Contains("careless"),
             minutes: rest is [_, var last, ..] && int.TryParse(last, CultureInfo.InvariantCulture, out var end) ? end : 300,
             temper: rest.Contains("preacher") ? PaperTemper.Preacher : PaperTemper.Conqueror,
-            seed: rest.Contains("again") ? 2 : 1);
+            seed: rest.Contains("again") ? 2 : 1,
+            slowness: rest.Contains("slow") ? PaperEvening.SlownessOfBeginner : 1);
         evening.Print(Console.Out);
         Console.WriteLine(evening);
         break;
@@ -118,8 +119,8 @@ switch (args)
             "evening [easy | normal | hard] [country ...]  conquers the world while others attack, with and without care for the "
                 + "colonies, on all difficulties or on one");
         Console.WriteLine(
-            "diary country [easy | normal | hard [minutes]] [careless] [preacher] [again]  prints what becomes of such an evening, every "
-                + "five minutes, and when nothing was worth buying; again with other luck");
+            "diary country [easy | normal | hard [minutes]] [careless] [preacher] [again] [slow]  prints what becomes of such an evening, "
+                + "every five minutes, and when nothing was worth buying; again with other luck, or slow as a first game is");
         Console.WriteLine(
             "save country folder minute ...  keeps such an evening after so many minutes, each in a folder of its own: Meridian --data "
                 + "FOLDER --continue");
@@ -384,11 +385,11 @@ static void PlayDefences(string[] homes)
 {
     foreach (var difficulty in (string[])[DifficultyKeys.Easy, DifficultyKeys.Normal, DifficultyKeys.Hard])
     {
-        var games = (homes is [] ? ["mozambique", "croatia", "saudi_arabia", "germany", "india"] : homes)
+        var games = (homes is [] ? ["mozambique", "croatia", "saudi_arabia", "germany", "india"] : homes).AsParallel().AsOrdered()
             .Select(home => new PaperDefence(home + "_country", difficulty))
             .ToList();
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"{difficulty.Split('_')[0],-6} {games.Count(game => game.IsAlive)} of {games.Count} alive, attacked "
+            $"{difficulty.Split('_')[0],-6} {games.Sum(game => game.Held)} of {games.Sum(game => game.Paid)} paid defences held; attacked "
                 + $"{games.Sum(game => game.Attacks.Count)} times, lost {games.Sum(game => game.Lost)} of "
                 + $"{games.Count * PaperDefence.Colonies} colonies, warned {games.Min(game => game.ShortestWarning):0} s before"));
         foreach (var game in games)

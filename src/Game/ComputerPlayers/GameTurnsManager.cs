@@ -17,6 +17,9 @@ public interface IGameTurnsManager : ICustomDataHandler, IServiceValidator
     /// <param name="seconds">Game time since the last call.</param>
     /// <param name="time">Game time since the session began.</param>
     void UpdateTurns(float seconds, float time);
+
+    /// <summary>How many turns a country takes in that time, on average.</summary>
+    float ForecastTurns(CountryAIData country, float seconds);
 }
 
 /// <inheritdoc cref="IGameTurnsManager"/>
@@ -73,6 +76,9 @@ public sealed partial class GameTurnsManager : IGameTurnsManager
         for (var i = 0; i < most && _currentTurn < (int)(time * TurnsPerSecond); i++, _currentTurn++)
             TakeTurn();
     }
+
+    public float ForecastTurns(CountryAIData country, float seconds) => seconds * TurnsPerSecond
+        * country.ActionPointsPerTurn / _countriesActionPoints.Sum(other => other.Data.ActionPointsPerTurn);
 
     private void TakeTurn()
     {

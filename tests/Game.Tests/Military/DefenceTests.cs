@@ -1,3 +1,5 @@
+using Game.ComputerPlayers;
+using Game.ComputerPlayers.Behaviours;
 using Game.Configuration.Keys;
 using Game.Economy.Money;
 using Game.Economy.Prices;
@@ -16,6 +18,7 @@ public sealed class DefenceTests : IDisposable
     private const string Spain = PaperGame.Home;
     private const string France = "france_country";
     private const string Portugal = "portugal_country";
+    private const string Morocco = "morocco_country";
 
     private readonly PaperGame _game = new();
     private readonly PlayedWorld _world;
@@ -67,6 +70,21 @@ public sealed class DefenceTests : IDisposable
     }
 
     [Fact]
+    public void A_defence_that_was_paid_for_holds_though_the_attacker_goes_on_arming_until_he_comes()
+    {
+        Arm(Morocco, (ArmyKeys.Soldiers, 60), (ArmyKeys.Drones, 40), (ArmyKeys.Tanks, 20));
+        _world.Get<IAIAttackDelayProvider>().SelectAndSetTarget(Portugal, Morocco);
+        Assert.True(Shop.Buy(new MissingArmyShopItemData(Portugal, Morocco)));
+
+        var armament = _world.Get<ArmiesBehaviourTemplate>();
+        for (var turn = 0; turn < 5; turn++)
+            armament.MakeMove(Morocco, points: 1);
+
+        _world.Tick();
+        Assert.False(Attack(Morocco).AttackCountryBattleResult.IsWin);
+    }
+
+    [Fact]
     public void The_soldiers_offered_before_an_attack_are_enough_to_win_it_wherever_rockets_hit()
     {
         Arm(France, (ArmyKeys.Soldiers, 400), (ArmyKeys.Drones, 60), (ArmyKeys.Tanks, 40));
@@ -82,10 +100,12 @@ public sealed class DefenceTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0)]
-    [InlineData(300)]
-    public void Drones_and_tanks_that_would_win_alone_get_the_soldiers_without_whom_no_army_marches(int enemies)
+    [InlineData(0, 0)]
+    [InlineData(300, 0)]
+    [InlineData(190, 2)]
+    public void Drones_and_tanks_that_would_win_alone_get_the_soldiers_without_whom_no_army_marches(int enemies, int rockets)
     {
+        SetRockets(rockets);
         Arm(Spain, (ArmyKeys.Soldiers, 0), (ArmyKeys.Drones, 200), (ArmyKeys.Tanks, 200));
         Arm(France, (ArmyKeys.Soldiers, enemies), (ArmyKeys.Drones, enemies), (ArmyKeys.Tanks, 0));
         var countries = _world.Get<IWorldCountriesManager>();
@@ -96,6 +116,7 @@ public sealed class DefenceTests : IDisposable
 
         Assert.Equal(WarObstacle.None, WhyNot());
         Assert.True(Strike().IsWin);
+        Assert.False(_world.Get<IWorldWarManager>().CalculateCountriesBattleResult(_me.Key, France)!.CanRocketsDecide);
 
         WarObstacle WhyNot() =>
             _world.Get<IWorldWarManager>().WhyNot(countries.GetCountryData(Spain), countries.GetCountryData(France));
@@ -167,9 +188,9 @@ public sealed class DefenceTests : IDisposable
         Assert.False(Shop.Buy(defence));
     }
 
-    private CountriesBattleResultData Attack() =>
+    private CountriesBattleResultData Attack(string attacker = France) =>
         _world.Get<IWorldWarManager>().CalculateCountriesBattleResult(
-            _world.Get<IWorldCountriesManager>().GetCountryOwner(France)!.Key, Portugal)!;
+            _world.Get<IWorldCountriesManager>().GetCountryOwner(attacker)!.Key, Portugal)!;
 
     private CountryBattleResultData Strike() =>
         _world.Get<IWorldWarManager>().CalculateSimplifiedCountriesBattleResult(_me.Key, France)!.AttackCountryBattleResult;

@@ -11,9 +11,14 @@ namespace Game.ComputerPlayers.Behaviours;
 /// </summary>
 public sealed partial class ArmiesBehaviourTemplate : BaseBehaviourTemplate
 {
+    /// <summary>Deviations above the mean. With so many, about one attacker in ten arms more than was foretold.</summary>
+    private const float Caution = 2;
+
     private readonly Dictionary<string, float> _momentum = [];
 
     [Service] private IGameTurnsDataManager _data;
+    [Service] private IGameTurnsManager _turns;
+    [Service] private IAIAttackDelayProvider _attacks;
     [Service] private ComputerPlayerGifts _gifts;
     [Service] private IWorldArmyManager _armies;
     [Service] private IRandomSource _random;
@@ -52,6 +57,35 @@ public sealed partial class ArmiesBehaviourTemplate : BaseBehaviourTemplate
             : ratio > Settings.HardStop ? Settings.HardStopMultiplier
             : momentum * Settings.CoolDownFactor;
         return _momentum[countryKey] = Math.Clamp(momentum, Settings.HardStopMultiplier, Settings.MaxMomentumMultiplier);
+    }
+
+    /// <summary>How much stronger one of a country's armies may get until the attack comes that the country has announced.</summary>
+    public float ForecastGrowth(PlayerCountryData country, IGameArmyData army)
+    {
+        if (_data.GetSettingsData().CountryAIData.Find(known => known.CountryKey == country.Key) is not { } habits
+            || ShareOf(AIBehaviourTemplate.Aggressive) is not (> 0 and var attacking))
+            return 0;
+
+        // It attacks with its first warlike turn after the countdown.
+        var turns = _turns.ForecastTurns(habits, Math.Max(_attacks.FindPlan(country.Key)?.SecondsLeft ?? 0, 0)) + 1 / attacking;
+
+        // What it hires in one turn usually comes to a single army.
+        var purchases = turns * ShareOf(AIBehaviourTemplate.Armies)
+            * Settings.ChanceBuyAbstractArmy
+            / (Settings.ChanceBuyAbstractArmy + Settings.ChanceBuyWorldMapArmy + Settings.ChanceToUpgradeArmyUnit)
+            / country.Armies.GetAllAbstractArmies().Count;
+        var purchase = new Purchase(
+            country, _momentum.GetValueOrDefault(country.Key, 1), ApplyScalingDivision(habits.ActionPointsPerTurn));
+        var (min, max) = purchase.Scale(Settings.AbstractArmyUnits);
+        var units = Math.Clamp((min + max) / 2f, 1, army.Units.Count) * Math.Max((min + purchase.Points * max) / 2, 1);
+
+        // Few of the strongest kind make more than many of the weakest, so the mean of the squares counts.
+        var power = MathF.Sqrt(army.Units.Average(unit => unit.PowerPerUnit.Value * unit.PowerPerUnit.Value));
+        return (purchases + Caution * MathF.Sqrt(purchases)) * units * power;
+
+        float ShareOf(AIBehaviourTemplate move) =>
+            habits.AIBehaviorData.Where(choice => choice.AIBehaviorTemplate == move).Sum(choice => choice.AIBehaviorTemplateChance)
+            / habits.AIBehaviorData.Sum(choice => choice.AIBehaviorTemplateChance);
     }
 
     private float PowerOf(string homeKey) =>

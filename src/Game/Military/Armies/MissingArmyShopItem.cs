@@ -1,4 +1,5 @@
 using Foundation.Services;
+using Game.ComputerPlayers.Behaviours;
 using Game.Configuration.Keys;
 using Game.Economy.Prices;
 using Game.Economy.Shops;
@@ -17,14 +18,13 @@ public sealed record MissingArmyShopItemData(
 /// <summary>Hires the cheapest army that wins, and makes room for it where it is short: two of the three fights are enough.</summary>
 public sealed partial class MissingArmyShopItemHandler : BaseRecruiter<MissingArmyShopItemData>
 {
-    /// <summary>A factor on the needed power, for a war that begins soon.</summary>
+    /// <summary>
+    /// A factor on the needed power. Until the battle the player may lose colonies, or a policy that strengthens his soldiers.
+    /// </summary>
     private const float Reserve = 1.1f;
 
-    /// <summary>
-    /// A factor on the needed power. Until the attack the enemy hires more, and the player may lose colonies or a policy that strengthens
-    /// his soldiers: whoever has paid for a defence should seldom lose it.
-    /// </summary>
-    private const float ReserveUntilAttack = 1.3f;
+    /// <summary>Of power: a draw is no victory for whoever attacks.</summary>
+    private const float LeastLead = 1;
 
     /// <summary>The name of the text that tells why no money helps.</summary>
     private const string NeedsRoom = "WAR/needs_room";
@@ -32,6 +32,7 @@ public sealed partial class MissingArmyShopItemHandler : BaseRecruiter<MissingAr
     [Service] private IWorldCountriesManager _countries;
     [Service] private IWorldWarManager _wars;
     [Service] private WorldWarMissilesBattleHandler _missiles;
+    [Service] private ArmiesBehaviourTemplate _armaments;
 
     /// <returns>Empty where the country wins as it is; null where there is no room for enough.</returns>
     public override IReadOnlyList<Recruits>? FindRecruits(MissingArmyShopItemData item) =>
@@ -57,6 +58,7 @@ public sealed partial class MissingArmyShopItemHandler : BaseRecruiter<MissingAr
     private List<Reinforcement>? FindPlan(MissingArmyShopItemData item)
     {
         if (_countries.GetCountryData(item.CountryKey) is not { CurrentOwnerPlayerKey: { } owner } country
+            || _countries.GetCountryData(item.AttackerKey) is not { } attacker
             || _countries.GetCountryOwner(item.AttackerKey) is not { } enemy)
             return [];
 
@@ -67,25 +69,29 @@ public sealed partial class MissingArmyShopItemHandler : BaseRecruiter<MissingAr
             return [];
 
         // An army without soldiers can't march, even where drones, tanks and help from other countries would win.
-        var first = item.StrikesFirst && _wars.WhyNot(country, _countries.GetCountryData(item.AttackerKey)) == WarObstacle.NoSoldiers
+        var first = item.StrikesFirst && _wars.WhyNot(country, attacker) == WarObstacle.NoSoldiers
             ? mine.ArmiesBattlesResults.Where(army => army.CountryArmy.BaseArmy.Key == ArmyKeys.Soldiers)
                 .Select(army => FindReinforcement(item.CountryKey, army, army.ColoniesPower + 1))
                 .OfType<Reinforcement>()
                 .ToList()
             : [];
-        if (mine.IsWin)
+
+        // Soldiers who have to be hired anyway are as many as the enemy's rockets make necessary.
+        if (mine.IsWin && (first is [] || !battle.CanRocketsDecide))
             return first;
 
         var theirs = mine == battle.AttackCountryBattleResult ? battle.DefenceCountryBattleResult : battle.AttackCountryBattleResult;
 
-        // Assumes that all rockets hit the same army. An attack that was paid for is also won if only those of the enemy hit.
+        // Assumes that all rockets hit the same army. An attack that was paid for is also won if only those of the enemy hit, and a defence
+        // that was paid for holds although the enemy goes on arming until he comes.
         var rockets = theirs.MissilesAttackBattleResult is not { MissilesBattleResult: var fired } ? 0
-            : item.StrikesFirst ? _missiles.GetMostDamage(fired)
+            : item.StrikesFirst ? _missiles.GetMostDamage(fired) + LeastLead
             : _missiles.GetAverageDamage(fired);
         var fights = mine.ArmiesBattlesResults.Zip(theirs.ArmiesBattlesResults)
             .Select(fight => FindReinforcement(item.CountryKey, fight.First, rockets + (item.StrikesFirst
                 ? (fight.Second.GetFightingPower() + fight.Second.StruckPower) * Reserve
-                : fight.Second.GetFightingPower() * ReserveUntilAttack)))
+                : fight.Second.GetFightingPower() * Reserve
+                    + _armaments.ForecastGrowth(attacker, fight.Second.CountryArmy.BaseArmy))))
             .OfType<Reinforcement>()
             .OrderBy(army => army.Offer.Price)
             .ToList();
