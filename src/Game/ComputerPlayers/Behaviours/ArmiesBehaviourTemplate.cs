@@ -12,7 +12,7 @@ namespace Game.ComputerPlayers.Behaviours;
 public sealed partial class ArmiesBehaviourTemplate : BaseBehaviourTemplate
 {
     /// <summary>Deviations above the mean. With so many, about one attacker in ten arms more than was foretold.</summary>
-    private const float Caution = 2;
+    private const float Caution = 2.6f;
 
     private readonly Dictionary<string, float> _momentum = [];
 
