@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Collections.Immutable;
 using System.Numerics;
 using Foundation.Randoms;
@@ -15,6 +16,7 @@ public sealed class WorldMap
     /// <summary>Where the built map lies in the content folder.</summary>
     public const string File = "map/World.map";
 
+    private readonly ConcurrentDictionary<object, object> _answers = new();
     private readonly Dictionary<string, MapCountry> _byName;
     private readonly Dictionary<string, MapCountry> _byKey;
     private readonly MapCountry[] _countries;
@@ -107,6 +109,10 @@ public sealed class WorldMap
     /// <summary>Whose land lies below an area, such as a name or a mark: at places that are spread over it, from edge to edge.</summary>
     /// <remarks>Like <see cref="CountryAt"/> for each, and without garbage in a loop.</remarks>
     public CountriesBelow CountriesBelow(in MapRect area, int columns, int rows) => new(this, area, columns, rows);
+
+    /// <summary>Finds an answer about the land that takes long, or gives the one from before: all worlds that are played have the same land.</summary>
+    /// <param name="question">A record, so that equal questions get the same answer.</param>
+    public T Recall<T>(object question, Func<T> find) where T : notnull => (T)_answers.GetOrAdd(question, _ => find());
 
     /// <summary>Whether a lake reaches into an area that is large enough to be seen there.</summary>
     public bool HasLake(in MapRect area)

@@ -174,12 +174,7 @@ public sealed class CountryName : NameOnLand
         if (pivot == new Vector2(0.5f) || IsTiny(_country) || letters == 0)
             return true;
 
-        if (company == NameCompany.Sea)
-            return false;
-
-        letters /= unit;
-        var aside = _room.Find(company).Aside + (new Vector2(0.5f) - pivot) * _room.SizeWith(NameCompany.None) * letters;
-        return _room.HasRoom(aside, letters, company);
+        return company != NameCompany.Sea && letters / unit <= _room.FindBeside(pivot, company);
     }
 
     /// <summary>In the water, it would name the sea without its land.</summary>

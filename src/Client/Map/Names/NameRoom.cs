@@ -23,6 +23,9 @@ internal sealed class NameRoom(WorldMap map, MapCountry country, MapLabelPlace u
     /// <summary>For each company the largest letters with which the name fits into the land, and where, once known.</summary>
     private readonly (float Letters, Vector2 Aside)[] _found = new (float, Vector2)[1 + (int)NameCompany.OverCoast];
 
+    /// <summary>The same for other points than its middle.</summary>
+    private readonly Dictionary<(Vector2 Pivot, NameCompany Company), float> _besides = [];
+
     private MapLabelPlace _place;
     private Vector2 _size;
 
@@ -37,6 +40,7 @@ internal sealed class NameRoom(WorldMap map, MapCountry country, MapLabelPlace u
     {
         (_place, _size) = (place, size);
         Array.Clear(_found);
+        _besides.Clear();
     }
 
     /// <returns>The size of the name with its company, for letters of a height of 1.</returns>
@@ -58,21 +62,59 @@ internal sealed class NameRoom(WorldMap map, MapCountry country, MapLabelPlace u
     /// </returns>
     public (float Letters, Vector2 Aside) Find(NameCompany company)
     {
+        ref var found = ref _found[(int)company];
+        if (found.Letters == 0)
+            found = Recall(company, () => FindAnew(company));
+
+        return found;
+    }
+
+    /// <param name="pivot">The point of the name that stands at its place, in place of its middle.</param>
+    /// <returns>The height of the largest letters with which it has room there, in units of the map.</returns>
+    public float FindBeside(Vector2 pivot, NameCompany company)
+    {
+        if (!_besides.TryGetValue((pivot, company), out var letters))
+            _besides[(pivot, company)] = letters = Recall((pivot, company), () => FindBesideAnew(pivot, company));
+
+        return letters;
+    }
+
+    /// <summary>At its usual place, a name has the same room in all worlds.</summary>
+    private T Recall<T>(object question, Func<T> find) where T : notnull =>
+        _place == usual && Realm.Count == 0 ? map.Recall((country, usual, _size, keepsMiddle, question), find) : find();
+
+    private float FindBesideAnew(Vector2 pivot, NameCompany company)
+    {
+        const float smallest = 0.08f;
+        const float step = 1.02f;
+        var way = (new Vector2(0.5f) - pivot) * SizeWith(NameCompany.None);
+        var aside = Find(company).Aside;
+        return Grow(smallest, step, letters => HasRoom(aside + way * letters, letters, company));
+    }
+
+    /// <returns>The largest letters that have room. A few large steps come before the small ones.</returns>
+    private static float Grow(float letters, float step, Func<float, bool> hasRoom)
+    {
+        for (var steps = 64; steps > 0; steps /= 2)
+            while (hasRoom(letters * MathF.Pow(step, steps)))
+                letters *= MathF.Pow(step, steps);
+
+        return letters;
+    }
+
+    private (float Letters, Vector2 Aside) FindAnew(NameCompany company)
+    {
         const float step = 1.04f;
         const float worthMoving = 1.1f;
         const int ways = 7;
-        ref var found = ref _found[(int)company];
-        if (found.Letters > 0)
-            return found;
-
         var isUsual = _place == usual;
         var size = SizeWith(company) + new Vector2(0, company == NameCompany.FlagAbove ? 2 * CompanySizes.Above : 0);
         var letters = (isUsual ? Share : 1) * Math.Min(_place.Width / size.X, _place.Height / size.Y);
         if (MapMark.IsTiny(country))
-            return found = (letters / LeastFitOfTiny, Vector2.Zero);
+            return (letters / LeastFitOfTiny, Vector2.Zero);
 
         var aside = Vector2.Zero;
-        Grow();
+        letters = Grow(letters, step, larger => HasRoom(aside, larger, company));
         if (isUsual && !keepsMiddle)
         {
             var around = MapRect.At(Vector2.Zero, size * letters);
@@ -82,25 +124,17 @@ internal sealed class NameRoom(WorldMap map, MapCountry country, MapLabelPlace u
                 if (!HasRoom(way, letters * worthMoving, company))
                     continue;
 
-                (letters, aside) = (letters * worthMoving, way);
-                Grow();
+                aside = way;
+                letters = Grow(letters * worthMoving, step, larger => HasRoom(aside, larger, company));
             }
         }
 
-        return found = (letters, aside);
-
-        // A few large steps come before the small ones.
-        void Grow()
-        {
-            for (var steps = 16; steps > 0; steps /= 2)
-                while (HasRoom(aside, letters * MathF.Pow(step, steps), company))
-                    letters *= MathF.Pow(step, steps);
-        }
+        return (letters, aside);
     }
 
     /// <param name="aside">From the middle of its place, in units of the map.</param>
     /// <param name="letters">Their height in units of the map.</param>
-    public bool HasRoom(Vector2 aside, float letters, NameCompany company)
+    private bool HasRoom(Vector2 aside, float letters, NameCompany company)
     {
         // Flags keep off the borders even more than letters.
         var clear = company.Before > 0 ? CompanySizes.Gap : Clear - NameFitting.SpacingOn(country);

@@ -122,7 +122,7 @@ internal sealed class SeaName : MapMark
         {
             using var text = TextLayout.Create(lines, StyleOf(NameFitting.LetterHeight), TextBox.Free);
             var size = new Vector2(text.Width, text.Height);
-            if (FindRoom(map, place, size) is var letters && letters > _letters)
+            if (map.Recall((place, size), () => FindRoom(map, place, size)) is var letters && letters > _letters)
                 (_lines, _letters, Width, Height) = (lines, letters, size.X, size.Y);
         }
 

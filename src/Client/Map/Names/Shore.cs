@@ -18,8 +18,9 @@ internal sealed class NameAtSea(WorldMap map, MapCountry country, Vector2 middle
     /// <summary>The coast before which the name stands: 0 is the one that is seen from farthest.</summary>
     public int Coast { get; set; }
 
-    private List<Shore> Shores =>
-        _shores ??= MapMark.IsTiny(country) ? [] : Shore.FindAll(map, country, middle, Size, IsOfEmpire);
+    private List<Shore> Shores => _shores ??= MapMark.IsTiny(country)
+        ? []
+        : map.Recall((country, middle, Size, IsOfEmpire), () => Shore.FindAll(map, country, middle, Size, IsOfEmpire));
 
     /// <param name="unit">Units of the screen for each unit of the map.</param>
     public bool HasRoom(float unit) => Coast < Shores.Count && unit >= Shores[Coast].Farthest;
