@@ -14,7 +14,9 @@ public sealed class PlayedWorld : IDisposable
     private readonly PaperGame _game;
 
     /// <param name="standIns">Services of the test's own, which answer in place of the game's.</param>
-    public PlayedWorld(PaperGame game, params IEnumerable<object> standIns)
+    public PlayedWorld(PaperGame game, params IEnumerable<object> standIns) : this(game, whenDrawn: null, standIns) { }
+
+    private PlayedWorld(PaperGame game, Action<PlayedWorld>? whenDrawn, IEnumerable<object> standIns)
     {
         _game = game;
         Services = new Container(game.Program);
@@ -33,6 +35,7 @@ public sealed class PlayedWorld : IDisposable
             if (!await Get<IGameManager>().InitGameAsync())
                 throw new InvalidOperationException("The world couldn't be started. The log says why.");
 
+            whenDrawn?.Invoke(this);
             await Get<IGameManager>().StartGame();
         });
     }
@@ -64,13 +67,14 @@ public sealed class PlayedWorld : IDisposable
     public void Settle() => _game.Settle();
 
     /// <summary>Saves the world, ends it, and goes on from the save.</summary>
-    public PlayedWorld LoadAgain()
+    /// <param name="whenDrawn">Called when the client would draw the map, before the session starts.</param>
+    public PlayedWorld LoadAgain(Action<PlayedWorld>? whenDrawn = null)
     {
         _game.Time.Advance(TimeSpan.FromMinutes(1));
         _game.Wait(() => _game.Program.Get<IWorldDataManager>().SaveGameState(SaveType.Auto));
         Dispose();
         return _game.Wait(_game.Program.Get<IGameLoader>().TryLoadLastSave)
-            ? new PlayedWorld(_game)
+            ? new PlayedWorld(_game, whenDrawn, [])
             : throw new InvalidOperationException("The save can't be loaded. The log says why.");
     }
 

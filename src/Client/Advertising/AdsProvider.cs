@@ -1,9 +1,12 @@
+using System.Globalization;
 using Client.Hud;
 using Client.Views;
 using Foundation.Services;
+using Foundation.Storage;
 using Foundation.Texts;
-using Foundation.Time;
 using Game.Analytics;
+using Game.Configuration.Keys;
+using Game.Rewards.Daily;
 
 namespace Client.Advertising;
 
@@ -35,14 +38,35 @@ public sealed partial class AdsProvider : IAdsProvider
 
     [Service] private Engine.Objects.Scenes _scenes;
     [Service] private ITermTables _terms;
-    [Service] private Clock _clock;
+    [Service] private TimeProvider _time;
+    [Service] private IPreferences _preferences;
     [Service] private IApplication _application;
     [Service] private AnalyticsManager _events;
     [Service] private PlaytimeDataSaver _playtime;
-    private double _backAt;
+    private DailyTimer? _lastTrip;
     private int _trips;
 
-    public double SecondsOfRest => Math.Max(_backAt - _clock.RealTime, 0);
+    public double SecondsOfRest
+    {
+        get
+        {
+            var wentAt = LastTrip.LastClaimTime;
+            var left = LastTrip.GetRemainingTime().TotalSeconds;
+
+            // The clock was set back, and he rests from now on. Unsaved, he would begin anew at each start of the game.
+            if (LastTrip.LastClaimTime != wentAt)
+                Keep(LastTrip.LastClaimTime);
+
+            return left;
+        }
+    }
+
+    /// <summary>It outlasts the program, or he would be back at once for whoever closes the game and goes on.</summary>
+    private DailyTimer LastTrip => _lastTrip ??= new DailyTimer(Rest, _time)
+    {
+        LastClaimTime = DateTime.TryParse(
+            _preferences.GetString(PreferenceKeys.CourierTrip), CultureInfo.InvariantCulture, out var wentAt) ? wentAt : default,
+    };
 
     public void ShowReward(string placement, Action<bool>? onCompleted, bool isAtOnce = false)
     {
@@ -56,7 +80,7 @@ public sealed partial class AdsProvider : IAdsProvider
         var hasNetwork = _application.HasNetwork;
         Note("video_ads_available", "available");
         Note("video_ads_started", "available");
-        _backAt = _clock.RealTime + Rest;
+        Keep(LastTrip.LastClaimTime = _time.GetLocalNow().DateTime);
         Say(Couriers[_trips++ % Couriers.Length]);
         onCompleted?.Invoke(true);
         Note("video_ads_watch", "watched");
@@ -65,6 +89,9 @@ public sealed partial class AdsProvider : IAdsProvider
         void Note(string name, string result) => _events.CustomEvent(
             name, ("ad_type", "rewarded"), ("placement", placement), ("connection", hasNetwork ? 1 : 0), ("result", result));
     }
+
+    private void Keep(DateTime trip) =>
+        _preferences.SetString(PreferenceKeys.CourierTrip, trip.ToString("s", CultureInfo.InvariantCulture));
 
     private void Say(string line) => _scenes.Active?.Find<NotificationManager>()?.ShowNotification(line, isHiddenAfterwards: true);
 }

@@ -62,6 +62,7 @@ public sealed partial class SessionOrder
     private bool _hasEnded;
 
     /// <summary>Starts all services. Each may use those of earlier groups, never those of later ones.</summary>
+    /// <remarks>The map is drawn right afterwards: whatever changes incomes and armies has to count by then.</remarks>
     public async Task ComeUp()
     {
         var frame = new FrameShare();
@@ -105,6 +106,7 @@ public sealed partial class SessionOrder
         await frame.Breathe();
 
         Get<IWorldCountriesEventsManager>().Init();
+        Get<WorldArmyUpgradeHandler>().Init();
         await Get<ISkillsModificatorsInitializer>().Init();
         Get<IWorldBuildingsManager>().Init();
         await frame.Breathe();

@@ -2,6 +2,7 @@ using Client.Advertising;
 using Client.Hud;
 using Driver;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Storage;
 using Foundation.Texts;
 using Game.Analytics;
@@ -54,5 +55,27 @@ public sealed class CourierTests : IDisposable
         Assert.Equal([true, false, true], _answers);
     }
 
+    [Theory]
+    [InlineData(60, 360)]
+    [InlineData(420, 0)]
+    [InlineData(-86400, 420)]
+    public void The_courier_goes_on_resting_while_the_game_is_closed_and_never_longer_for_a_clock_that_was_set_back(
+        int secondsUntilNextStart, int rest)
+    {
+        _player.Time.Now += TimeSpan.FromSeconds(secondsUntilNextStart);
+        Assert.Equal(rest, StartAgain().SecondsOfRest, tolerance: 1);
+
+        _player.Time.Now += TimeSpan.FromSeconds(100);
+        Assert.Equal(Math.Max(rest - 100, 0), StartAgain().SecondsOfRest, tolerance: 1);
+    }
+
     public void Dispose() => _player.Dispose();
+
+    private IAdsProvider StartAgain()
+    {
+        var services = new Container(_player.Program.Services);
+        services.Add<AdsProvider>().AsAll();
+        services.Start();
+        return services.Get<IAdsProvider>();
+    }
 }

@@ -35,5 +35,8 @@ public static class PreferenceKeys
     /// <summary>How often the player has waited for a reward.</summary>
     public const string RewardsCounter = "rewardsCounter";
 
+    /// <summary>When the courier last went.</summary>
+    public const string CourierTrip = "courier_trip";
+
     public const string RatingMark = "mark_rating_pressed";
 }

@@ -38,6 +38,10 @@ public sealed partial class StorylineService : IStorylineService
     {
         _date.OnYearChanged -= BeginYear;
         _date.OnYearChanged += BeginYear;
+
+        // The calendar waits for the camera's first flight. What the player reads meanwhile has to be right.
+        var year = _date.GetCurrentDate().Year;
+        GiveBenefit(FindNext(year), year);
         return Task.CompletedTask;
     }
 
@@ -58,7 +62,12 @@ public sealed partial class StorylineService : IStorylineService
             OnChapterChanged.Tell(before, next.Key);
         }
 
-        foreach (var effect in _current?.Benefit?.Effects.OfType<TimedModificatorsEffectData>() ?? [])
+        GiveBenefit(_current, year);
+    }
+
+    private void GiveBenefit(StorylineChapterData? chapter, int year)
+    {
+        foreach (var effect in chapter?.Benefit?.Effects.OfType<TimedModificatorsEffectData>() ?? [])
         {
             // Effects that last for years were given in their first year. Given again, they would count twice.
             var grant = new EffectSendData(_players.GetMyPlayerData().Key, EffectKeys.StorylineSource, effect);

@@ -1,6 +1,5 @@
 using Foundation.Services;
 using Game.Economy.Upgrades;
-using Game.Session;
 using Game.World.Countries;
 using Game.World.Effects;
 using Game.World.Records;
@@ -13,30 +12,27 @@ public sealed partial class WorldArmyUpgradeHandler : BaseDisposableEventSubscri
     [Service] private IWorldArmyManager _armies;
     [Service] private IWorldEffectsManager _effects;
     [Service] private IWorldCountriesManager _countries;
-    [Service] private IGameManager _gameManager;
 
     public void Initialize() => EnsureSubscribed();
 
+    /// <summary>Also for computer players, or their armies would be weaker after each load.</summary>
+    public void Init()
+    {
+        foreach (var country in _countries.GetAllWorldCountriesData())
+            if (country.CurrentOwnerPlayerKey is { } owner)
+                ForAllReached(owner, country, _effects.ActivateEffect);
+    }
+
     protected override void SubscribeToEvents()
     {
-        _gameManager.OnStartedGame += ActivateReached;
         _armies.OnUpgradedLevelPlayerCountryArmy += ActivateNew;
         _countries.OnPlayerLostCountry += DeactivateLost;
     }
 
     protected override void UnsubscribeFromEvents()
     {
-        _gameManager.OnStartedGame -= ActivateReached;
         _armies.OnUpgradedLevelPlayerCountryArmy -= ActivateNew;
         _countries.OnPlayerLostCountry -= DeactivateLost;
-    }
-
-    /// <summary>Also for computer players, or their armies would be weaker after each load.</summary>
-    private void ActivateReached()
-    {
-        foreach (var country in _countries.GetAllWorldCountriesData())
-            if (country.CurrentOwnerPlayerKey is { } owner)
-                ForAllReached(owner, country, _effects.ActivateEffect);
     }
 
     private void ActivateNew(PlayerData player, PlayerCountryData country, PlayerArmyData army, PlayerUpgradeData upgrade)
