@@ -224,8 +224,9 @@ public sealed partial class LessonLight : Widget
     {
         foreach (var sight in stage.Sights)
         {
-            // At the edge it would be half hidden by the frame around the map.
-            if (sight.Place is { } place && place != _place && !IsInView(_map.Camera.ToScreen(place)))
+            // At the edge it would be half hidden by the frame around the map, and from far away its mark may have no room.
+            if (sight.Place is { } place && place != _place
+                && (!IsInView(_map.Camera.ToScreen(place)) || sight.Widget is { ActiveInHierarchy: false }))
             {
                 if (!_map.Camera.IsFlying)
                 {
