@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Hud;
 using Client.Map;
 using Client.Map.Battles;
+using Client.Map.Marks;
 using Client.Map.Names;
 using Client.Screens.GameMenu;
 using Client.Screens.War;
@@ -77,6 +78,25 @@ public sealed class BattleShowTests : IDisposable
         var begin = Get<Clock>().RealTime;
         _player.Until(() => IsOver, atMostSeconds: 30);
         Assert.InRange(Get<Clock>().RealTime - begin, least, most);
+    }
+
+    [Fact]
+    public void The_capital_doesnt_tell_the_end_of_a_battle_before_the_player_has_seen_it()
+    {
+        var capital = Get<IWorldMapCountriesCapitalsView>().GetCountryCapitalMark(World.Country("Spain").Key)!;
+        Get<IWorldCountriesManager>().ExploreCountry(_me, capital.CountryKey);
+        _player.Wait(1);
+        var before = Power();
+        AttackSpain();
+        _player.Wait(3);
+        Assert.False(IsOver);
+        Assert.Equal(before, Power());
+
+        _player.Until(() => IsOver, atMostSeconds: 30);
+        _player.Wait(1);
+        Assert.NotEqual(before, Power());
+
+        string Power() => capital.Content!.AllBelow<Label>().Last().Text;
     }
 
     [Fact]

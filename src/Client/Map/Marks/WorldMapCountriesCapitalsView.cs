@@ -4,6 +4,7 @@ using Client.Map.Units;
 using Client.Shell;
 using Engine.Objects;
 using Foundation.Services;
+using Game.Military.War;
 using Game.World.Countries;
 using Game.World.Records;
 using Geography;
@@ -41,6 +42,7 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
     [Service] private IWorldUnitsAttackManager _units;
     [Service] private OpeningQueue _queue;
     [Service] private IWorldMapLayersManager _layers;
+    [Service] private IWorldWarManager _wars;
 
     public event Action<CountryCitylWorldMark>? OnClickedCapitalMark;
 
@@ -95,7 +97,10 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
             mark.Rank = MapRank.Usual;
 
         mark.CanBeClicked = _menu.HasUse(country.Key);
-        mark.UpdateView(World);
+        if (_wars.IsCountryInvolvedInBattle(country.Key))
+            _changed.Add(mark);
+        else
+            mark.UpdateView(World);
 
         if (_menu.Mark == mark)
             _menu.HideIfOld();
@@ -103,12 +108,20 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
 
     protected override void EachFrame()
     {
-        // What a strike destroys is told when the player has seen it.
-        for (var i = 0; i < MostInFrame && _changed.Count > 0 && !_queue.IsShowRunning; i++)
+        // What a strike or a battle destroys is told when the player has seen it.
+        if (_queue.IsShowRunning)
+            return;
+
+        var left = MostInFrame;
+        foreach (var mark in _changed)
         {
-            var mark = _changed.First();
+            if (_wars.IsCountryInvolvedInBattle(mark.CountryKey))
+                continue;
+
             _changed.Remove(mark);
             mark.UpdateView(World);
+            if (--left == 0)
+                return;
         }
     }
 
