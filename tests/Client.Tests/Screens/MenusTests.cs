@@ -40,7 +40,7 @@ public sealed class MenusTests : IDisposable
         Assert.True(_player.Program.Scenes.Active!.Container.Get<IGameTimeManager>().IsPaused());
         Money = 777_000;
         Save();
-        Assert.Contains("saved a moment ago", _player.Texts());
+        Assert.Contains("Quick · saved a moment ago", _player.Texts());
 
         Money = 5;
         _player.Click("Load quick save");

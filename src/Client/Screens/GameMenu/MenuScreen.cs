@@ -80,7 +80,7 @@ public sealed partial class MenuScreen : GameScreen, IInputCanClosedUI
     public Label WaitScreenMessageText { get; } = new() { Style = Text.Menu };
 
     /// <summary>Where the panels stand that belong to the entries.</summary>
-    public MenuPanels Panels { get; } = new(menuEnd: 560, top: 150);
+    public MenuPanels Panels { get; } = new(menuEnd: 590, top: 150);
 
     protected override bool HoldsTime => true;
 
@@ -136,7 +136,7 @@ public sealed partial class MenuScreen : GameScreen, IInputCanClosedUI
                 {
                     Anchors = Anchors.TopLeft,
                     Offset = new Vector2(130, -150),
-                    Width = 430,
+                    Width = 460,
                     Children =
                     [
                         new Label { Term = Terms.Paused, Style = Text.Logo with { Size = 54, Spacing = -0.025f } },
@@ -242,10 +242,11 @@ public sealed partial class MenuScreen : GameScreen, IInputCanClosedUI
         QuickSaveButton.Interactable = _game.IsWorthSaving && !isFighting;
         LoadLastSaveButton.Interactable = LastSave is not null;
 
-        // The game saves itself, too: the age of the last quick save would frighten whoever doesn't know that.
-        QuickSaveButton.NoteText.Text = isFighting
-            ? _texts.GetLocalization(Terms.AfterBattle) ?? ""
-            : _saves.GetSavesNewestFirst().Find(IsOfThisGame)?.GetAgo(_texts, _time) ?? "";
+        // The game saves itself, too: the age of the last quick save would frighten whoever doesn't know that. But only a quick save is
+        // loaded from here, so the kind stands beside the age.
+        QuickSaveButton.NoteText.Text = isFighting ? _texts.GetLocalization(Terms.AfterBattle) ?? ""
+            : _saves.GetSavesNewestFirst().Find(IsOfThisGame) is { } last ? $"{last.GetKind(_texts)} · {last.GetAgo(_texts, _time)}"
+            : "";
         LoadLastSaveButton.NoteText.Text = LastSave?.GetGameDate(_texts) ?? "";
     }
 }

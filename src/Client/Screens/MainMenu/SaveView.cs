@@ -66,7 +66,7 @@ public sealed partial class SaveView : Component
         CountryImage.Picture = country?.Flag;
         CountryNameText.Text = (country is null ? null : _names.GetCountryNameLocalization(country.Key)) ?? save.Country;
         DateText.Text = save.GetDate(_texts);
-        GameTypeText.Text = _texts.GetLocalization(TermOf(save.SaveType)) ?? "";
+        GameTypeText.Text = save.GetKind(_texts);
 
         // Only custom games have a name that the player chose.
         var date = save.GetGameDate(_texts);
@@ -103,13 +103,6 @@ public sealed partial class SaveView : Component
         SaveButton.OnClick += () => OnClicked?.Invoke(this);
         DeleteButton.OnClick += () => OnClickedDelete?.Invoke(this);
     }
-
-    private static string TermOf(SaveType type) => type switch
-    {
-        SaveType.Auto => Terms.AutoSave,
-        SaveType.Manual => Terms.ManualSave,
-        _ => Terms.QuickSave,
-    };
 
     private void SetBackgroundColor(ConfigType type) => Background.Style = Background.Style with
     {

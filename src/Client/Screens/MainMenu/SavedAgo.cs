@@ -4,9 +4,16 @@ using Game.Texts;
 
 namespace Client.Screens.MainMenu;
 
-/// <summary>Tells how old a save is, as people say it.</summary>
+/// <summary>Tells of which kind a save is, and how old, as people say it.</summary>
 public static class SavedAgo
 {
+    public static string GetKind(this SaveData save, ILocalizationService texts) => texts.GetLocalization(save.SaveType switch
+    {
+        SaveType.Auto => Terms.AutoSave,
+        SaveType.Manual => Terms.ManualSave,
+        _ => Terms.QuickSave,
+    }) ?? "";
+
     public static string GetAgo(this SaveData save, ILocalizationService texts, TimeProvider time)
     {
         var passed = time.GetUtcNow().UtcDateTime - save.GetUtcTime(time.LocalTimeZone);
