@@ -146,13 +146,13 @@ public sealed class BattleShowTests : IDisposable
         _player.Wait(0.5);
         Assert.False(HasSwords());
 
-        _player.Click("Portugal attacks Spain");
+        _player.Click("Portugal attacks you in Spain");
         _player.Wait(1.5);
         Assert.Equal("Spain", _map.World.CountryAt(_map.Camera.Centre)?.Name);
         Assert.True(HasSwords());
         _player.Until(() => IsOver, atMostSeconds: 8);
         _player.Wait(1);
-        Assert.DoesNotContain("Portugal attacks Spain", _player.Texts());
+        Assert.DoesNotContain("Portugal attacks you in Spain", _player.Texts());
 
         bool HasSwords() => _player.Find<SceneObject>(found => found.Name == "Battle")!.AllBelow<Image>()
             .Any(image => image.ActiveInHierarchy && image.Picture == new Picture("icons/crossed-swords"));

@@ -132,8 +132,9 @@ public sealed class NewsTests : IDisposable
         Tell<WarningBreakingNewsData>("spain", "france", isMine: true);
         Tell<WarningBreakingNewsData>("italy", "france", isMine: true);
         Expect(isStopped: true);
-        Assert.Contains("Italy prepares to attack France", _player.FindAll<PopUpCard>().Single().TitleText.Text);
-        Assert.Contains(_player.FindAll<PopUpCard>().Single().AllBelow<Label>(), line => line.Text == "Spain prepares to attack France");
+        Assert.Contains("Italy prepares to attack you in France", _player.FindAll<PopUpCard>().Single().TitleText.Text);
+        Assert.Contains(
+            _player.FindAll<PopUpCard>().Single().AllBelow<Label>(), line => line.Text == "Spain prepares to attack you in France");
         _player.Click("Continue");
         Expect(isStopped: false);
         Get<IWorldMapViewsManager>().FlyToCountry("France", 0.3f);

@@ -37,7 +37,7 @@ public sealed record MilitaryWarningArgs(
             ? world.Say(Terms.AttackNotBefore, Figures.Countdown(seconds))
             : world.Say(Terms.AttackAtAnyMoment);
 
-    /// <summary>Spain prepares to attack France</summary>
+    /// <summary>Spain prepares to attack you in France</summary>
     public string Sentence(WorldSources world) =>
         world.Say(Terms.AttackAhead, CountryFacts.NameInText.Read(world, AttackerData), CountryFacts.NameInText.Read(world, DefenderData));
 
