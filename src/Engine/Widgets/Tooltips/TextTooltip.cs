@@ -47,6 +47,9 @@ public sealed partial class TextTooltip : Component, IHoverTarget
     /// <inheritdoc cref="BesideTooltipPlacementor.IsInList"/>
     public bool IsInList { init => _placementor.IsInList = value; }
 
+    /// <inheritdoc cref="BesideTooltipPlacementor.Row"/>
+    public Widget? Row { set => _placementor.Row = value; }
+
     public void PointerEntered(Pointer pointer)
     {
         Open(++_visits, pointer).Forget();
