@@ -137,7 +137,7 @@ public sealed partial class WeeklySupplyDropItemView : Box
                 [
                     _count,
                     new Label { Term = Terms.OfEachResource, Style = Text.Small },
-                    new Widget { Width = 164, Height = 40, Margin = new Edges(0, 12, 0, 0), Children = [Button, _states] },
+                    new Widget { Width = 186, Height = 40, Margin = new Edges(0, 12, 0, 0), Children = [Button, _states] },
                 ],
             });
         }
