@@ -118,6 +118,10 @@ public class MapMark : Widget
     /// <returns>0 where it can't be seen.</returns>
     protected internal virtual float ScaleAt(float unit) => 1;
 
+    /// <summary>Whether its small replacement may be seen from this distance.</summary>
+    /// <param name="unit">Units of the screen for each unit of the map.</param>
+    protected internal virtual bool ShrinksAt(float unit) => true;
+
     /// <summary>Whether one of its pivots may be used at this distance.</summary>
     /// <param name="unit">Units of the screen for each unit of the map.</param>
     /// <param name="isSmall">Whether its small replacement is seen.</param>

@@ -266,7 +266,7 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
         return new Vector2(MathF.Ceiling(size.X), MathF.Ceiling(size.Y)) * SizeStep;
     }
 
-    private float ScaleAt(float unit, bool isSmall) => isSmall ? 1 : mark.ScaleAt(unit);
+    private float ScaleAt(float unit, bool isSmall) => !isSmall ? mark.ScaleAt(unit) : mark.ShrinksAt(unit) ? 1 : 0;
 
     private MapReach Reach(Vector2 pivot, Vector2 size, float screenHeight, bool isSmall)
     {

@@ -38,6 +38,9 @@ public sealed class HomeMark : CountryCitylWorldMark
 
     protected internal override float ScaleAt(float unit) => HomePin.IsNeeded(Country!, unit) ? 0 : 1;
 
+    /// <summary>From nearer, the name of the country stands on its land. A pin beside a selected ship would say it again.</summary>
+    protected internal override bool ShrinksAt(float unit) => HomePin.IsNeeded(Country!, unit);
+
     /// <summary>Right on the city where the home is large on the screen, and beside it where that is small.</summary>
     protected internal override Vector2 AsideAt(float unit, Vector2 size, bool isSmall)
     {
