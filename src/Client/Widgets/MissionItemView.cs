@@ -57,7 +57,7 @@ public abstract partial class MissionItemView<T> : Component
         Begin();
     }
 
-    protected override void WhenCreated() => _finishTooltip.Row = Owner as Widget;
+    protected override void WhenCreated() => _finishTooltip.Subject = Owner as Widget;
 
     /// <summary>The mission has gone on while the row was hidden. In a pause, the bar would never catch up.</summary>
     protected override void WhenEnabled() => Begin();

@@ -47,8 +47,8 @@ public sealed partial class TextTooltip : Component, IHoverTarget
     /// <inheritdoc cref="BesideTooltipPlacementor.IsInList"/>
     public bool IsInList { init => _placementor.IsInList = value; }
 
-    /// <inheritdoc cref="BesideTooltipPlacementor.Row"/>
-    public Widget? Row { set => _placementor.Row = value; }
+    /// <inheritdoc cref="BesideTooltipPlacementor.Subject"/>
+    public Widget? Subject { set => _placementor.Subject = value; }
 
     public void PointerEntered(Pointer pointer)
     {

@@ -30,8 +30,8 @@ public sealed partial class BesideTooltipPlacementor : BaseTooltipPlacementor
     /// <summary>Whether it stands in a list. Then a tooltip rather comes to its side than above, where its neighbours are.</summary>
     public bool IsInList { get; set; }
 
-    /// <summary>The row of a list that the widget belongs to. The tooltip stands beside all of it, since it tells of the whole row.</summary>
-    public Widget? Row { get; set; }
+    /// <summary>What the tooltip tells of, such as the whole row of a button: it stands beside all of that.</summary>
+    public Widget? Subject { get; set; }
 
     public override void PlacementTooltip(BaseTooltip? tooltip)
     {
@@ -40,13 +40,13 @@ public sealed partial class BesideTooltipPlacementor : BaseTooltipPlacementor
 
         // Hidden, it has no size yet.
         var size = panel.Measure(new Vector2(float.PositiveInfinity));
-        var (corner, end) = EndsOf(Row ?? target);
+        var (corner, end) = EndsOf(Subject ?? target);
         var left = Math.Clamp((corner.X + end.X - size.X) / 2, Distance, MathF.Max(_stage.Size.X - size.X - Distance, Distance));
         var beside = Math.Clamp((corner.Y + end.Y - size.Y) / 2, Distance, MathF.Max(_stage.Size.Y - size.Y - Distance, Distance));
         var (above, below) = (new Vector2(left, end.Y + Distance), new Vector2(left, corner.Y - Distance - size.Y));
         var (atLeft, atRight) = (new Vector2(corner.X - Distance - size.X, beside), new Vector2(end.X + Distance, beside));
-        var isAtEdge = target.Parent is not Widgets.Row && (corner.X < Side) != (end.X > _stage.Size.X - Side);
-        Vector2[] places = IsInList || Row is not null || isAtEdge ? [atRight, atLeft, above, below] : [above, below, atRight, atLeft];
+        var isAtEdge = target.Parent is not Row && (corner.X < Side) != (end.X > _stage.Size.X - Side);
+        Vector2[] places = IsInList || Subject is not null || isAtEdge ? [atRight, atLeft, above, below] : [above, below, atRight, atLeft];
         panel.Anchors = Anchors.BottomLeft;
         panel.Offset = places.Where(place => HasRoom(place, size)).DefaultIfEmpty(below).MinBy(place => CountCovered(place, size));
     }
@@ -60,7 +60,7 @@ public sealed partial class BesideTooltipPlacementor : BaseTooltipPlacementor
     /// <summary>Texts beside a button in its row explain it, so covering them counts more than covering other buttons.</summary>
     private (int Neighbours, int Buttons) CountCovered(Vector2 corner, Vector2 size)
     {
-        var neighbours = Owner.Parent is Widgets.Row row ? row.Children.OfType<Widget>().Where(widget => widget != Owner && widget.Active) : [];
+        var neighbours = Owner.Parent is Row row ? row.Children.OfType<Widget>().Where(widget => widget != Owner && widget.Active) : [];
 
         // Its screen, or the map with all that stands on it.
         SceneObject ground = Owner;
