@@ -12,16 +12,16 @@ public static class CountrySets
     // borders of each home.
     private static readonly Dictionary<Character, (double Attack, double Preach, double Arm, double Idle)> Turns = new()
     {
-        [Character.Conqueror] = (0.1, 0.01, 0.48, 0.41),
+        [Character.Conqueror] = (0.08, 0.01, 0.7, 0.21),
         [Character.Soldier] = (0, 0.03, 0.97, 0),
         [Character.Preacher] = (0, 0.11, 0.89, 0),
-        [Character.Calm] = (0, 0.05, 0.95, 0),
+        [Character.Calm] = (0, 0.05, 0.6, 0.35),
     };
 
     /// <summary>
     /// The weakest countries make the attacks of the first hour: a new player can pay for the soldiers who keep them out.
     /// </summary>
-    private static readonly (double Attack, double Preach, double Arm, double Idle) TurnsOfWeak = (0.11, 0.05, 0.28, 0.56);
+    private static readonly (double Attack, double Preach, double Arm, double Idle) TurnsOfWeak = (0.12, 0.05, 0.35, 0.48);
 
     /// <summary>Base income up to which a country counts as weak. Its first army is small, too.</summary>
     private const double MostOfWeak = 2;
@@ -30,9 +30,9 @@ public static class CountrySets
     /// A few of those a little richer go on when the weakest have lost their independence: all but the calm ones. With a smaller share of
     /// warlike turns, a victim would wait for an hour after the warning.
     /// </summary>
-    private static readonly (double Attack, double Preach, double Arm, double Idle) TurnsOfMiddle = (0.09, 0.05, 0.38, 0.48);
+    private static readonly (double Attack, double Preach, double Arm, double Idle) TurnsOfMiddle = (0.08, 0.05, 0.6, 0.27);
 
-    private const double MostOfMiddle = 2.5;
+    private const double MostOfMiddle = 2.6;
 
     /// <summary>Countries with room to grow on every side, recommended for a first game.</summary>
     private static readonly string[] Starred =
@@ -219,16 +219,16 @@ public static class CountrySets
 
                 // Slowly at first, so that nobody doubles his army while a newcomer saves for his first war.
                 AccelerationPerTurn = 0.05,
-                MaxMomentumMultiplier = 3,
+                MaxMomentumMultiplier = 5,
                 CoolDownFactor = 0.5,
-                HardStop = 50,
+                HardStop = 26,
 
-                // Everybody arms at his own pace, and only whoever is many times as strong as the player waits for him. If all kept up with
+                // Everybody arms at his own pace, and only whoever is several times as strong as the player waits for him. If all kept up with
                 // him more closely, each soldier whom he hires for a defence would arm the whole world.
                 HardStopMultiplier = 0.4,
                 UsePlayerArmies = true,
-                MinTargetRatio = 15,
-                MaxTargetRatio = 30,
+                MinTargetRatio = 6,
+                MaxTargetRatio = 16,
                 MinTierPoints = 1,
                 MaxTierPoints = 5,
             },
