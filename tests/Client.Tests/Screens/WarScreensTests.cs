@@ -262,7 +262,7 @@ public sealed class WarScreensTests : IDisposable
         Assert.Contains("You lose", _player.Texts());
         _player.Click("Continue");
         _player.Wait(1);
-        Assert.Contains("Rwanda prepares to attack Burundi", _player.Texts());
+        Assert.Contains("Rwanda prepares to attack you in Burundi", _player.Texts());
         Assert.Contains(_player.Texts(), text => text.StartsWith("Attack in ", StringComparison.Ordinal));
 
         ComeAtLast(Rwanda);
@@ -270,7 +270,7 @@ public sealed class WarScreensTests : IDisposable
         Assert.NotEqual(_me.Key, OwnerOf(Target));
         Assert.Contains(about, _player.Texts());
         Assert.Contains("Lost income", _player.Texts());
-        Assert.DoesNotContain("Rwanda prepares to attack Burundi", _player.Texts());
+        Assert.DoesNotContain("Rwanda prepares to attack you in Burundi", _player.Texts());
         _player.Wait(1);
         _player.Click("Continue");
         _player.Wait(0.3);
@@ -312,18 +312,18 @@ public sealed class WarScreensTests : IDisposable
         _player.Until(() => _player.Find<MilitaryWarningPopUp>() is { IsOpen: true });
         _player.Wait(2);
         Assert.Single(_player.FindAll<MilitaryWarningPopUp>());
-        Assert.Equal("Uganda prepares to attack Burundi", Title());
+        Assert.Equal("Uganda prepares to attack you in Burundi", Title());
 
-        _player.Click("Rwanda prepares to attack Burundi");
+        _player.Click("Rwanda prepares to attack you in Burundi");
         _player.Wait(0.3);
-        Assert.Equal("Rwanda prepares to attack Burundi", Title());
-        Assert.Contains("Uganda prepares to attack Burundi", _player.Texts());
+        Assert.Equal("Rwanda prepares to attack you in Burundi", Title());
+        Assert.Contains("Uganda prepares to attack you in Burundi", _player.Texts());
         _player.Wait(2);
         _player.Click("Continue");
         _player.Wait(1);
 
         Assert.Equal(
-            ["Rwanda prepares to attack Burundi", "Uganda prepares to attack Burundi"],
+            ["Rwanda prepares to attack you in Burundi", "Uganda prepares to attack you in Burundi"],
             _player.FindAll<NoticeCard>()
                 .Select(card => card.TitleText.Text)
                 .Where(title => title.Contains("prepares", StringComparison.Ordinal))
@@ -339,7 +339,7 @@ public sealed class WarScreensTests : IDisposable
         _player.Until(() => _player.Find<AttackSign>() is not null);
         _player.Find<AttackSign>()!.Spot.Button.Click();
         _player.Wait(0.5);
-        Assert.Contains("Rwanda prepares to attack Burundi", _player.FindAll<PopUpCard>().Select(card => card.TitleText.Text));
+        Assert.Contains("Rwanda prepares to attack you in Burundi", _player.FindAll<PopUpCard>().Select(card => card.TitleText.Text));
 
         _player.Wait(2);
         _player.Click("Continue");
@@ -411,7 +411,7 @@ public sealed class WarScreensTests : IDisposable
 
         _services.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(OwnerOf(Rwanda)!, _me.Key, peace, isBothWays: true);
         _player.Wait(1);
-        Assert.DoesNotContain("Rwanda prepares to attack Burundi", _player.Texts());
+        Assert.DoesNotContain("Rwanda prepares to attack you in Burundi", _player.Texts());
     }
 
     [Fact]
