@@ -57,7 +57,7 @@ public sealed partial class WorldColorsManager : IWorldColorsManager, ICustomDat
     /// Added to the share of a country's turns in which it attacks. A country that never attacks may still conquer others after it was
     /// attacked.
     /// </summary>
-    private const double Peaceful = 0.01;
+    private const double Peaceful = 0.03;
 
     /// <summary>How far from grey the colours of great powers are, so that they lead on the map.</summary>
     private const float OfGreatPower = 0.075f;
