@@ -45,7 +45,7 @@ public sealed partial class WorldColorsManager : IWorldColorsManager, ICustomDat
     /// The number of strongest countries whose colours also differ from the player's and from each other's, wherever they lie. They become
     /// the large empires that meet late in the game. With more of them, neighbours would get colours that are too much alike.
     /// </summary>
-    private const int GreatPowers = 14;
+    private const int GreatPowers = 24;
 
     /// <summary>How many steps from country to country are looked at for similar colours.</summary>
     private const int Rings = 3;
