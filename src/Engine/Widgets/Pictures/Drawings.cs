@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Foundation.Values;
 using SkiaSharp;
 
@@ -120,7 +121,7 @@ public sealed class ImageDrawing(SKImage image) : ColouredDrawing
 
 /// <summary>
 /// A picture of drawing steps, such as a flag. In memory the steps take five times as much as in their file, and reading them again is
-/// fast. So they are freed after each drawing.
+/// fast. So they are only there while it is drawn: most flags on the map wait for a closer look.
 /// </summary>
 internal sealed class RecordedDrawing : ColouredDrawing
 {
@@ -129,22 +130,24 @@ internal sealed class RecordedDrawing : ColouredDrawing
 
     private readonly string _path;
     private readonly int _index;
-    private SKPicture? _steps;
 
     /// <param name="index">Which one of the pictures that stand beside each other in the file.</param>
     public RecordedDrawing(string path, int index)
     {
         (_path, _index) = (path, index);
-        _steps = Read();
-        Size = _steps.CullRect.Size;
+
+        // Each of these files begins with its kind, a version and the bounds of what it draws.
+        Span<byte> start = stackalloc byte[28];
+        using var file = File.OpenHandle(path);
+        RandomAccess.Read(file, start, 0);
+        Size = start.StartsWith("skiapict"u8) ? MemoryMarshal.Read<SKRect>(start[12..]).Size : throw Broken();
     }
 
     public override SKSize Size { get; }
 
     protected override void Draw(SKCanvas canvas, SKRect place)
     {
-        // Several threads may paint it at once.
-        using var steps = Interlocked.Exchange(ref _steps, null) ?? Read();
+        using var steps = SKPicture.Deserialize(File.ReadAllBytes(_path)) ?? throw Broken();
         canvas.Translate(place.Left, place.Top);
         canvas.Scale(place.Width / Size.Width, place.Height / Size.Height);
         canvas.Translate(-_index * Step * Size.Width, 0);
@@ -153,5 +156,5 @@ internal sealed class RecordedDrawing : ColouredDrawing
         steps.Playback(canvas);
     }
 
-    private SKPicture Read() => SKPicture.Deserialize(File.ReadAllBytes(_path)) ?? throw new IOException("the file holds no drawing.");
+    private static IOException Broken() => new("the file holds no drawing.");
 }
