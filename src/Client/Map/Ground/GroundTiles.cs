@@ -140,6 +140,13 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
     /// <summary>Lets go of the tiles that only a zoom needed.</summary>
     public void Tidy() => _blocks.Shrink(MostAtRest);
 
+    /// <summary>Lets go of all tiles beyond the window, such as those that the flight to the player's home has left behind.</summary>
+    public void KeepWindow()
+    {
+        _sheet?.Keep(_most);
+        _blocks.Shrink(0);
+    }
+
     /// <summary>Frees all tiles. The map object itself may live on after its world.</summary>
     public void DropAll()
     {

@@ -171,7 +171,12 @@ public sealed class MapGround : Widget
         _stage = Scene!.Container.Get<Stage>();
         var memoryCleanup = Scene.Container.Get<MemoryCleanup>();
         memoryCleanup.OnResting += _tiles.Tidy;
-        AtEnd(() => memoryCleanup.OnResting -= _tiles.Tidy);
+        memoryCleanup.OnCleaned += _tiles.KeepWindow;
+        AtEnd(() =>
+        {
+            memoryCleanup.OnResting -= _tiles.Tidy;
+            memoryCleanup.OnCleaned -= _tiles.KeepWindow;
+        });
     }
 
     protected override void Paint(Painter painter)
