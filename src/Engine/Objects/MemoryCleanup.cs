@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Runtime;
 using System.Runtime.CompilerServices;
 using Engine.Display;
+using Engine.Widgets.Pictures;
 using Foundation.Services;
 using Foundation.Time;
 
@@ -137,7 +138,10 @@ public sealed partial class MemoryCleanup : IInitializable, ITickable
         if (_hasSceneEnded ? isStill || isAway : isStill && isAway && IsWorthIt)
         {
             if (IsThorough)
+            {
+                PictureLibrary.ForgetUnpacked();
                 GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+            }
 
             (_hasSceneEnded, _last, _kept) = (false, _clock.RealTime, GC.GetTotalMemory(false));
             OnCleaned?.Invoke();
