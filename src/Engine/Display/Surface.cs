@@ -135,8 +135,11 @@ public abstract class Surface : IDisposable
     internal void Rest()
     {
         if (Size.Width * Size.Height > FewPixels)
-            Interlocked.Exchange(ref _spare, null)?.Dispose();
+            ForgetLastCopy();
     }
+
+    /// <summary>Gives back the memory for opening screens. The next one has to wait a moment for it.</summary>
+    internal void ForgetLastCopy() => Interlocked.Exchange(ref _spare, null)?.Dispose();
 
     /// <summary>Whether the window still shows what was kept.</summary>
     internal bool ShowsKept => _copy is not null;

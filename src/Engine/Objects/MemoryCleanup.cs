@@ -79,7 +79,8 @@ public sealed partial class MemoryCleanup : IInitializable, ITickable
     /// </summary>
     public event Action? OnResting;
 
-    public event Action? OnCleaned;
+    /// <summary>Garbage is about to be collected. Whatever isn't seen can be let go of.</summary>
+    public event Action? OnCleaning;
 
     /// <summary>Whether garbage is collected. Switched on with a window. Tests that run in parallel would stop each other.</summary>
     public bool IsThorough { get; set; }
@@ -137,14 +138,15 @@ public sealed partial class MemoryCleanup : IInitializable, ITickable
         var (isStill, isAway) = (_stage.StillFrames >= UnchangedFrames, _clock.RealTime >= _restsFrom + SecondsToForce);
         if (_hasSceneEnded ? isStill || isAway : isStill && isAway && IsWorthIt)
         {
+            OnCleaning?.Invoke();
             if (IsThorough)
             {
                 PictureLibrary.ForgetUnpacked();
+                _stage.Surface.ForgetLastCopy();
                 GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
             }
 
             (_hasSceneEnded, _last, _kept) = (false, _clock.RealTime, GC.GetTotalMemory(false));
-            OnCleaned?.Invoke();
         }
         else if (!_hasSceneEnded && !isAway && IsWorthIt)
         {

@@ -14,7 +14,7 @@ public sealed class MemoryCleanupTests
         using var player = new Player();
         player.Show();
         var (stage, times) = (player.Stage, 0);
-        player.Program.Services.Get<MemoryCleanup>().OnCleaned += () => times++;
+        player.Program.Services.Get<MemoryCleanup>().OnCleaning += () => times++;
         player.Program.Scenes.Unload(player.Program.Scenes.Active!);
 
         for (var moved = 1; moved <= 20; moved++)
@@ -38,7 +38,7 @@ public sealed class MemoryCleanupTests
         using var player = new Player();
         player.Show(new Canvas { Children = [new Box { Width = 100, Height = 100, Style = BoxStyles.Panel }] });
         var times = 0;
-        player.Program.Services.Get<MemoryCleanup>().OnCleaned += () => times++;
+        player.Program.Services.Get<MemoryCleanup>().OnCleaning += () => times++;
         player.Program.Scenes.Load("Test");
         player.Wait(0.1);
         var moving = player.Find<Box>()!;
@@ -61,7 +61,7 @@ public sealed class MemoryCleanupTests
         player.Show();
         player.Wait(10);
         var (memoryCleanup, times) = (player.Program.Services.Get<MemoryCleanup>(), 0);
-        memoryCleanup.OnCleaned += () => times++;
+        memoryCleanup.OnCleaning += () => times++;
         memoryCleanup.IsThorough = true;
 
         // Far more than what other tests allocate and free at the same time.

@@ -171,11 +171,11 @@ public sealed class MapGround : Widget
         _stage = Scene!.Container.Get<Stage>();
         var memoryCleanup = Scene.Container.Get<MemoryCleanup>();
         memoryCleanup.OnResting += _tiles.Tidy;
-        memoryCleanup.OnCleaned += _tiles.KeepWindow;
+        memoryCleanup.OnCleaning += _tiles.KeepWindow;
         AtEnd(() =>
         {
             memoryCleanup.OnResting -= _tiles.Tidy;
-            memoryCleanup.OnCleaned -= _tiles.KeepWindow;
+            memoryCleanup.OnCleaning -= _tiles.KeepWindow;
         });
     }
 
