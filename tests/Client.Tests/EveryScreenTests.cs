@@ -54,31 +54,31 @@ public sealed class EveryScreenTests
         Assert.True(_faults.Count == 0, string.Join('\n', _faults.Distinct()));
     }
 
-    [Fact]
-    public void All_that_should_be_read_stands_out_from_what_lies_behind_it()
+    [Theory]
+    [InlineData("the menu")]
+    [InlineData("a new world")]
+    [InlineData("an empire")]
+    public void All_that_should_be_read_stands_out_from_what_lies_behind_it(string place)
     {
         // At this size, letters have pixels of their full colour, and after this time all of them have appeared.
         (_shapes, _secondsToSee, _findFaults) = ([(2560, 1440)], 4, FaintTextsOn);
-        using (var player = new Player())
+        using var player = new Player();
+        if (place == "the menu")
         {
             player.StartGame();
             player.Until(() => player.Texts().Contains("New game"));
             LookAt(player, player.Find<MainMenuScreen>()!.Owner);
             LookAt(player, Opening.OfMenu);
         }
-
-        using (var player = new Player())
+        else
         {
             player.StartWorld();
-            LookAt(player, player.Find<GameplayScreen>()!.Owner);
-            LookAt(player, Opening.OfGame);
-        }
+            if (place == "an empire")
+            {
+                Empire.Make(player.Program.Scenes.Active!.Container);
+                player.Wait(1);
+            }
 
-        using (var player = new Player())
-        {
-            player.StartWorld();
-            Empire.Make(player.Program.Scenes.Active!.Container);
-            player.Wait(1);
             LookAt(player, player.Find<GameplayScreen>()!.Owner);
             LookAt(player, Opening.OfGame);
             LookAtDashboards(player);

@@ -33,7 +33,7 @@ public sealed class Player : IDisposable
     private const double FrameLength = 1 / 60.0;
 
     /// <summary>Of so many frames of a whole game, one is painted.</summary>
-    private const int FramesForPicture = 10;
+    private const int FramesForPicture = 30;
 
     /// <summary>Real seconds, in which even a slow and busy machine reads a file.</summary>
     private const double Patience = 120;
@@ -96,7 +96,7 @@ public sealed class Player : IDisposable
         }
 
         StartGame(new StartWish());
-        Until(() => Program.Scenes.Active is not null);
+        UntilLoaded(() => Program.Scenes.Active is not null);
     }
 
     /// <summary>Starts the real game with the options of a command line. The world isn't ready yet when this returns.</summary>
@@ -112,7 +112,7 @@ public sealed class Player : IDisposable
     public void StartWorld(string country = "france")
     {
         StartGame(new StartWish(country));
-        Until(() => Find<GameplayScreen>() is { IsOpen: true });
+        UntilLoaded(() => Find<GameplayScreen>() is { IsOpen: true });
 
         // Closes the card of the first chapter, after which the game begins.
         ReadChapter();
@@ -316,7 +316,7 @@ public sealed class Player : IDisposable
     {
         // Pictures are requested when their widgets are painted, so a frame is painted first.
         Frame(0);
-        Until(() => FindAll<Widget>().All(widget => widget.IsComplete));
+        UntilLoaded(() => FindAll<Widget>().All(widget => widget.IsComplete));
     }
 
     /// <summary>What the player sees now.</summary>
@@ -356,6 +356,19 @@ public sealed class Player : IDisposable
         if (Directory.Exists(_folder))
             Directory.Delete(_folder, recursive: true);
     }
+
+    /// <summary>
+    /// Plays on until other threads have loaded or painted something. Meanwhile the main thread sleeps, as in a window: games that run in
+    /// parallel would take each other's time for frames in which nothing changes.
+    /// </summary>
+    private void UntilLoaded(Func<bool> condition) => Until(() =>
+    {
+        if (condition())
+            return true;
+
+        Program.Loop.Tasks.Sleep(1);
+        return false;
+    });
 
     /// <summary>What leaders are good at would count beside what a test does.</summary>
     private void ForgetLeadersBonuses()

@@ -107,10 +107,10 @@ public sealed class PaperGame : IDisposable
     public void Wait(Func<Task> start)
     {
         using var entered = Loop.Enter();
-        var (work, patience) = (start(), new SpinWait());
+        var work = start();
         while (!work.IsCompleted)
         {
-            patience.SpinOnce();
+            Loop.Tasks.Sleep(1);
             Loop.Step(0);
         }
 
