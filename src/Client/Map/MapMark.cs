@@ -133,7 +133,7 @@ public class MapMark : Widget
     /// <param name="isSmall">Whether its small replacement is seen.</param>
     protected internal virtual Vector2 AsideAt(float unit, Vector2 size, bool isSmall) => Vector2.Zero;
 
-    /// <summary>What it fills above itself, from near only, in units of the screen around its middle.</summary>
+    /// <summary>What it fills above and beside itself, from near only, in units of the screen around its middle.</summary>
     /// <param name="unit">Units of the screen for each unit of the map.</param>
     protected internal virtual MapRect AboveAt(float unit) => default;
 
@@ -198,13 +198,13 @@ public enum MapRank
 
     Usual = 0,
 
-    /// <summary>For the player's own countries, and for wars.</summary>
+    /// <summary>For the player's own countries, wars, enemies, and names of large countries.</summary>
     First,
 
     /// <summary>Names of great empires, and of countries at war.</summary>
     Named,
 
-    /// <summary>The name of the player's home, and the gifts around it.</summary>
+    /// <summary>The name of the player's home and the gifts around it, and homes of rulers with a few colonies.</summary>
     Gift,
 
     /// <summary>The player's home, which must always be found, attacks, and marks that soon disappear.</summary>

@@ -3,7 +3,10 @@ using Geography;
 
 namespace Client.Map;
 
-/// <summary>The distances from which a mark is visible, and how much of the map it covers at each.</summary>
+/// <summary>
+/// The distances from which a mark is visible, and how much of the map it covers at each. A distance is told by its step, which grows as the
+/// camera moves away, or by its units of the screen for each unit of the map, which shrink.
+/// </summary>
 /// <param name="Pivot">The point of the mark that stands at its place.</param>
 /// <param name="Boxes">Around that place, in units of the map, for each step from near to far.</param>
 internal readonly record struct MapReach(Vector2 Pivot, MapRect[] Boxes, int First, int Last)

@@ -281,11 +281,11 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
         {
             var unit = MapReach.UnitAt(step);
             var scale = ScaleAt(unit, isSmall);
-            if (scale <= 0)
+            if (scale <= 0 && last < 0)
                 continue;
 
-            // It would jump if it could stand there from afar only.
-            if (!mark.CanStand(pivot, unit, isSmall))
+            // It would flicker if it came back from even farther away, and jump if it could stand there from afar only.
+            if (scale <= 0 || !mark.CanStand(pivot, unit, isSmall))
                 break;
 
             (first, last) = (Math.Min(first, step), step);

@@ -236,6 +236,10 @@ public sealed class MapRoomTests : IDisposable
         _map.Camera.FlyTo(mark.Place, 0, 0.5f);
         _player.Wait(1);
         Assert.True(mark.Active);
+
+        _map.Camera.FlyTo(mark.Place, 0, 0.66f);
+        _player.Wait(1);
+        Assert.False(mark.Active);
     }
 
     [Fact]
@@ -311,6 +315,6 @@ public sealed class MapRoomTests : IDisposable
 
     private sealed class FarMark : MapMark
     {
-        protected override float ScaleAt(float unit) => unit > 50 ? 0 : 1;
+        protected override float ScaleAt(float unit) => unit is > 50 or (> 6.5f and < 8.5f) ? 0 : 1;
     }
 }

@@ -65,7 +65,7 @@ public sealed class CountryName : NameOnLand
     private float _fit;
 
     /// <summary>How it is written from the distance that was asked for last: the map asks many things about each.</summary>
-    private (float Unit, float PixelsPerUnit, NameCompany Company, float Letters, bool LeavesLand) _written;
+    private (float Unit, float PixelsPerUnit, NameCompany Company, float Letters, bool CrossesBorders) _written;
 
     /// <summary>The ruler is named from so many units of the screen for each unit of the map. Other windows have other letters.</summary>
     private (float PixelsPerUnit, float Unit) _nearRuler;
@@ -103,7 +103,7 @@ public sealed class CountryName : NameOnLand
     /// <summary>Whether it is written however small its land is.</summary>
     public bool IsAlwaysRead { get; set { if (field != value) { field = value; Change(); } } }
 
-    /// <summary>Whether the player looks for its land, since it is at war.</summary>
+    /// <summary>Whether it takes part in an attack that has been announced, so that the player looks for it.</summary>
     public bool IsAtWar { get; set { if (field != value) { field = value; Change(); } } }
 
     /// <summary>Whether its land is attacked. Where that is small, the sign of the attack says its name.</summary>
@@ -143,7 +143,7 @@ public sealed class CountryName : NameOnLand
     }
 
     /// <summary>Whether its letters may reach beyond the land rather than be missing.</summary>
-    private bool IsMissed => IsAtWar || IsOfLargeLand || Ruler?.IsFaith == true;
+    private bool IsSought => IsAtWar || IsOfLargeLand || Ruler?.IsFaith == true;
 
     private float SmallestSeen => Math.Max(Smallest, SmallestPixels / _stage.PixelsPerUnit);
 
@@ -221,7 +221,7 @@ public sealed class CountryName : NameOnLand
         var (size, unit) = ((int)MathF.Round(NameFitting.LetterHeight * painter.PixelsPerUnit), _map.Room.Unit);
         var company = At(unit).Company;
         var ink = company == NameCompany.Sea ? NameLook.AtSea : NameLook.InkOn(_map.Ground, _country, Below, size);
-        if (_written.LeavesLand)
+        if (_written.CrossesBorders)
             ink = NameLook.Beyond(ink);
 
         var ofRuler = NamesRulerAt(unit) ? RulerLettersAbove(size / _stage.PixelsPerUnit) * _stage.PixelsPerUnit : 0;
@@ -241,7 +241,7 @@ public sealed class CountryName : NameOnLand
         if (_written.Unit != unit || _written.PixelsPerUnit != _stage.PixelsPerUnit)
         {
             var (rule, letters) = FindRule(unit);
-            _written = (unit, _stage.PixelsPerUnit, rule?.Company ?? NameCompany.None, letters, rule?.LeavesLand == true);
+            _written = (unit, _stage.PixelsPerUnit, rule?.Company ?? NameCompany.None, letters, rule?.CrossesBorders == true);
         }
 
         return (_written.Company, _written.Letters);
@@ -249,7 +249,7 @@ public sealed class CountryName : NameOnLand
 
     private (NameRule? Rule, float Letters) FindRule(float unit)
     {
-        // From afar, only the owner of an empire counts.
+        // From afar, the land of a foreign ruler only counts as his.
         if (unit < Ruler?.NearnessOfCountry)
             return default;
 
@@ -260,13 +260,13 @@ public sealed class CountryName : NameOnLand
             HasFlag: Ruler?.Flag is not null && unit >= Ruler.NearnessOfFlag,
             HasSign: Relations.SignOf(Standing) is not null && (Standing is Standing.Ally or Standing.Enemy || unit > NearFriends),
             IsAlwaysRead,
-            IsMissed,
+            IsSought,
             MayStandAtSea: Ruler is null || (IsAlwaysRead && !Ruler.IsOwner));
 
         // Letters are no larger than their room. Only those of a name that players look for reach beyond it before they can't be read.
         return NameRule.Find(news, _room, wished, unit) is not { } rule ? default
             : IsAlwaysRead || rule.Company == NameCompany.Sea ? (rule, wished)
-            : (rule, Math.Min(wished, Math.Max(_room.Find(rule.Company).Letters * unit, IsMissed ? smallest : 0)));
+            : (rule, Math.Min(wished, Math.Max(_room.Find(rule.Company).Letters * unit, IsSought ? smallest : 0)));
     }
 
     private bool IsNamedBySign(float unit) =>

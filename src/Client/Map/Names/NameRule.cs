@@ -1,6 +1,6 @@
 namespace Client.Map.Names;
 
-/// <summary>What stands with the letters of a country's name, and where these may lie.</summary>
+/// <summary>What stands with the letters of a country's name, or where these lie. Only a sign and a flag come together.</summary>
 [Flags]
 internal enum NameCompany
 {
@@ -24,9 +24,9 @@ internal enum NameCompany
 /// <param name="HasFlag">Whether somebody gives its land a colour that isn't its own.</param>
 /// <param name="HasSign">Whether it is a friend or an enemy.</param>
 /// <param name="IsAlwaysRead">Whether it is the home of an empire, which is named however small it is.</param>
-/// <param name="IsMissed">Whether players look for it, since it is large or at war.</param>
+/// <param name="IsSought">Whether players look for it, since it is large, at war, or follows the faith of a leader.</param>
 /// <param name="MayStandAtSea">Whether the land has no ruler of whom the name has to tell.</param>
-internal readonly record struct NameNews(bool HasFlag, bool HasSign, bool IsAlwaysRead, bool IsMissed, bool MayStandAtSea);
+internal readonly record struct NameNews(bool HasFlag, bool HasSign, bool IsAlwaysRead, bool IsSought, bool MayStandAtSea);
 
 /// <summary>One way to write a name. Of all, the first that has room is taken.</summary>
 /// <param name="LeastFit">The height of the letters that have room on the land, as a share of the wished one.</param>
@@ -56,12 +56,12 @@ internal sealed record NameRule(NameCompany Company, float LeastFit, Func<NameNe
         // These cover a part of their neighbours, or of the sea, rather than be missing.
         new(NameCompany.Flag, 0, name => name.IsAlwaysRead && name.HasFlag),
         new(NameCompany.None, 0, name => name.IsAlwaysRead && !name.HasFlag),
-        new(NameCompany.FlagAbove, Crossing, name => name.IsMissed && name.HasFlag),
-        new(NameCompany.None, Crossing, name => name.IsMissed && !name.HasFlag),
+        new(NameCompany.FlagAbove, Crossing, name => name.IsSought && name.HasFlag),
+        new(NameCompany.None, Crossing, name => name.IsSought && !name.HasFlag),
     ];
 
-    /// <summary>Whether letters may lie on other colours than that of the land.</summary>
-    public bool LeavesLand => Company == NameCompany.OverCoast || LeastFit < Smaller;
+    /// <summary>Whether a part of the letters may lie beyond the land, on other colours than that.</summary>
+    public bool CrossesBorders => Company == NameCompany.OverCoast || LeastFit < Smaller;
 
     /// <param name="letters">Their wished height in units of the screen.</param>
     /// <param name="unit">Units of the screen for each unit of the map.</param>

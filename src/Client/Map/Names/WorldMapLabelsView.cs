@@ -35,7 +35,7 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
     [Service] private AnnouncedAttacks _attacks;
     private EmpireLands _lands = null!;
 
-    /// <summary>Names with a place from the data. The map finds places for all others.</summary>
+    /// <summary>Names whose place was chosen by hand. The map finds places for all others.</summary>
     public IReadOnlyList<MapLabel> MapLabels { get; init; } = [];
 
     private IWorldMapSpheresOfInfluenceSpreadLayerView? ShownFaiths =>
