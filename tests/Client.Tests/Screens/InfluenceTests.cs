@@ -61,6 +61,27 @@ public sealed class InfluenceTests : IDisposable
     }
 
     [Fact]
+    public void Gold_is_what_wins_the_most_followers_for_its_price()
+    {
+        var offers = _player.Find<InfluenceUpgradesShop>()!.AllBelow<PurchaseButton>().ToList();
+        var (temple, preachers) = (offers[0], offers[1]);
+        Assert.Equal(temple, Gold());
+
+        _player.Click(temple);
+        _player.Wait(0.5);
+        Assert.Equal(preachers, Gold());
+
+        var (country, religions) = (Get<IWorldCountriesManager>().GetCountryData(Abroad)!, Get<IWorldReligionsManager>());
+        religions.RemoveSphereOfInfluenceFromCountry(country, country.CurrentOwnerPlayerKey!);
+        religions.SetCountrySphereOfInfluenceFollowers(country, Mine, country.CurrentPopulation);
+        _player.Wait(1.5);
+        Reads("nobody left to win");
+        Assert.Null(Gold());
+
+        PurchaseButton? Gold() => offers.SingleOrDefault(offer => !offer.IsSecond);
+    }
+
+    [Fact]
     public void At_home_the_player_reads_what_followers_leave_him_and_nothing_of_what_they_bring_abroad()
     {
         Open(_me.BaseCountryKey);
