@@ -37,7 +37,7 @@ public static class StorySets
         new("open_world_chapter", "world", 2003, "The Open World", "New cables lie on the sea floor, and suddenly everyone is a neighbour.")
         {
             Benefit = ("Full Harbours", "wooden-pier"),
-            Text = "Trade pays twice as much, and whatever makes friends makes half as many again.",
+            Text = "Trade pays twice as much, and friendships grow 50% faster.",
             Note = "Trade pays ×2, friendship +50%",
             Modifiers = [Modifier.Multiply(1, TagSets.TradeReward), Modifier.Multiply(0.5, TagSets.RelationPoints)],
         },
@@ -137,7 +137,7 @@ public static class StorySets
             "The guards on both sides share their lunch. Nobody remembers who drew the line.")
         {
             Benefit = ("Old Soldiers", "medal"),
-            Text = "Soldiers cost 20% less, and armies have room for half as many again. But trade pays a quarter less.",
+            Text = "Soldiers cost 20% less, and armies have room for 50% more. But trade pays a quarter less.",
             Note = "Soldiers cost −20%, trade pays −25%",
             Modifiers =
             [
@@ -178,7 +178,7 @@ public static class StorySets
             "Whatever is decided is decided at one table, and one of the chairs is yours.")
         {
             Benefit = ("Room for Everybody", "shaking-hands"),
-            Text = "Whatever makes friends makes half as many again.",
+            Text = "Friendships grow 50% faster.",
             Note = "Friendship +50%",
             Modifiers = [Modifier.Multiply(0.5, TagSets.RelationPoints)],
         },
