@@ -9,4 +9,5 @@ public static partial class Terms
     public const string Speed = "BUILDINGS/speed";
     public const string EachCycle = "BUILDINGS/each_cycle";
     public const string Cycles = "BUILDINGS/cycles";
+    public const string NotBuiltYet = "BUILDINGS/not_built_yet";
 }

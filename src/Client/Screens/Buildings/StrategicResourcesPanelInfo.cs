@@ -53,6 +53,9 @@ public sealed class StrategicResourcesPanelInfo : Column
     private static readonly Fact<IGameProductionBuildingData, Colour?> Paleness = new(
         (_, factory) => factory.IsBuilded ? Theme.Bright : Theme.Faint, News.Production);
 
+    private static readonly Fact<IGameProductionBuildingData, string?> WhyPale = new(
+        (world, factory) => factory.IsBuilded ? null : world.Say(Terms.NotBuiltYet), News.Production);
+
     private static readonly Fact<IGameStrategicResourceData, Colour?> PalenessOfAll = new(
         (world, resource) => world.Stores.GetResourceIncomePerTick(resource.Key) > 0 ? Theme.Gold : Theme.Faint, AllUnits.OldAfter);
 
@@ -102,7 +105,7 @@ public sealed class StrategicResourcesPanelInfo : Column
         };
     }
 
-    private static Row ComposeMaker(FactsView<IGameProductionBuildingData> factory) => new()
+    private static Row ComposeMaker(FactsView<IGameProductionBuildingData> factory) => factory.Explain(WhyPale, new Row
     {
         Gap = 10,
         Padding = BesideBar,
@@ -119,5 +122,5 @@ public sealed class StrategicResourcesPanelInfo : Column
                 })),
             factory.Tint(Paleness, factory.Show(Units, new Label { Style = Text.Strong })),
         ],
-    };
+    });
 }
