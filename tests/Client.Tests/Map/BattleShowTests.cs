@@ -7,6 +7,8 @@ using Client.Map.Names;
 using Client.Screens.GameMenu;
 using Client.Screens.War;
 using Client.Shell;
+using Client.Views;
+using Client.Views.Facts;
 using Driver;
 using Engine.Input;
 using Engine.Objects;
@@ -280,25 +282,19 @@ public sealed class BattleShowTests : IDisposable
     }
 
     [Fact]
-    public void The_result_tells_the_power_with_which_the_battle_has_ended()
+    public void The_result_tells_the_power_of_the_army_itself_and_behind_it_the_help()
     {
         var countries = Get<IWorldCountriesManager>();
-        var italy = World.Country("Italy").Key;
-        countries.ColonizeCountry(_me, italy);
-        foreach (var army in countries.GetCountryData(italy)!.Armies.GetAllAbstractArmies())
-            Get<IWorldArmyManager>().AddArmyUnitsToPlayerCountryArmy(_me, italy, army.Key, army.Units[0].Key, 1000);
+        countries.ColonizeCountry(_me, World.Country("Italy").Key);
+        foreach (var country in (PlayerCountryData[])[countries.GetMyCountryData()!, countries.GetCountryData(World.Country("Italy").Key)!])
+            foreach (var army in country.Armies.GetAllAbstractArmies())
+                Get<IWorldArmyManager>().AddArmyUnitsToPlayerCountryArmy(_me, country.Key, army.Key, army.Units[0].Key, 1000);
 
         AttackSpain();
-        var seen = "";
-        _player.Until(() =>
-        {
-            if (_player.Find<CountryBattleScreen>()?.Content.AllBelow<Label>().Select(label => label.Text).ToList() is { } texts)
-                seen = texts[texts.FindIndex(text => text.EndsWith(" power", StringComparison.Ordinal)) - 1];
-
-            return _player.Texts().Contains("Continue");
-        });
+        _player.Until(() => _player.Texts().Contains("Continue"));
         _player.Wait(1);
-        Assert.Contains(_player.Texts(), text => text.EndsWith($"{seen} army power left", StringComparison.Ordinal));
+        var left = Figures.Power(CountryFacts.UnitsPower.Read(Get<WorldSources>(), countries.GetMyCountryGameData()!)!.Value);
+        Assert.Contains(_player.Texts(), text => text.Contains($" {left} army power left +", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -147,15 +147,18 @@ public abstract partial class BaseBattleResultScreen : GameScreen, IInputCanClos
         ],
     };
 
-    /// <summary>After a defeat: how much power the enemy has left.</summary>
-    private string SayWhatIsLeft(CountryBattleResultData enemy) => _world.Say(
-        Terms.TheyHaveLeft, Figures.Power(PowerOf(enemy, isOver: true)), Figures.Power(PowerOf(enemy, isOver: false)));
-
-    /// <summary>With the help of other countries and all that rockets took, as the player has just read it above the battle.</summary>
-    private static float PowerOf(CountryBattleResultData side, bool isOver)
+    /// <summary>
+    /// The army itself, as the map and the next forecast tell it. Behind it stands the help from other countries: the panel above the battle
+    /// has counted both together.
+    /// </summary>
+    private string SayWhatIsLeft(string term, CountryBattleResultData side)
     {
-        var share = isOver ? 1 : 0;
-        return side.ArmiesBattlesResults.Sum(army => army.GetFightingPowerAt(share, share));
+        var (left, all) = (Sum(army => army.GetCurrentPower()), Sum(army => army.StruckPower + army.GetTotalPower()));
+        return _world.Say(term, Figures.Power(left), Figures.Power(all))
+            + BattleSideFacts.HelpBehind(_world, left, BattleSideFacts.Help.Read(_world, side) ?? 0);
+
+        double Sum(Func<CountryArmyBattleResultData, double> powerOf) =>
+            side.ArmiesBattlesResults.Sum(army => Math.Truncate(powerOf(army)));
     }
 
     /// <summary>The won money runs up from 0. It can be spent from the start.</summary>
@@ -180,10 +183,13 @@ public abstract partial class BaseBattleResultScreen : GameScreen, IInputCanClos
             Tell(_ => PlayerFacts.ShareOfWorld.Read(_world, _world.Me) ?? "");
         }
 
-        var left = PowerOf(BattleFacts.Mine.Read(_world, battle)!, isOver: true);
-        Tell(_ => _world.Say(IsVictory ? Terms.PowerLeft : Terms.YouHaveLeft, Figures.Power(left)));
+        var mine = SayWhatIsLeft(IsVictory ? Terms.PowerLeft : Terms.YouHaveLeft, BattleFacts.Mine.Read(_world, battle)!);
+        Tell(_ => mine);
         if (!IsVictory)
-            Tell(_ => SayWhatIsLeft(BattleFacts.Enemy.Read(_world, battle)!));
+        {
+            var theirs = SayWhatIsLeft(Terms.TheyHaveLeft, BattleFacts.Enemy.Read(_world, battle)!);
+            Tell(_ => theirs);
+        }
 
         _countedShare = 0;
         _tweens.To(this, static screen => screen._countedShare, static (screen, share) => screen.ShowCounted(share), 1f, SecondsToCount)

@@ -124,10 +124,15 @@ public static class BattleSideFacts
     /// <param name="size">Percent of the letters before it: large numbers have smaller ones behind them.</param>
     /// <param name="isNamed">Whether a number alone says that it is power.</param>
     public static string WithHelp(WorldSources world, double power, double help, int size = 75, bool isNamed = false) =>
-        help >= Math.Max(LeastHelp * power, 1)
-        ? $"{Figures.Power(power)}<size={size}%><color={Theme.Pale}> {world.Say(Terms.PowerOfHelp, Figures.Power(help))}</color></size>"
+        HelpBehind(world, power, help, size) is { Length: > 0 } behind ? Figures.Power(power) + behind
         : isNamed ? world.Say(Terms.CountOfPower, Figures.Power(power))
         : Figures.Power(power);
+
+    /// <summary>Empty where the help is too little for the army before it.</summary>
+    public static string HelpBehind(WorldSources world, double power, double help, int size = 100) =>
+        help >= Math.Max(LeastHelp * power, 1)
+            ? $"<size={size}%><color={Theme.Pale}> {world.Say(Terms.PowerOfHelp, Figures.Power(help))}</color></size>"
+            : "";
 
     private static string? LeaderOf(WorldSources world, CountryBattleResultData side)
     {
