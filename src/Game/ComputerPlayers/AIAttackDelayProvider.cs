@@ -23,6 +23,9 @@ public interface IAIAttackDelayProvider
     /// <summary>After an attack by the player, this country attacks no one for a while.</summary>
     void AddAttackDelay(string countryKey);
 
+    /// <summary>For how long that still holds.</summary>
+    float TruceLeft(string countryKey);
+
     /// <summary>Announces a planned attack to the world: always if it is aimed at the player, others now and then.</summary>
     void PrepareAttack(string attackerKey, string targetKey);
 
@@ -94,6 +97,8 @@ public sealed partial class AIAttackDelayProvider : IAIAttackDelayProvider, IRes
     }
 
     public void AddAttackDelay(string countryKey) => World.Truces[countryKey] = Settings.TruceDuration;
+
+    public float TruceLeft(string countryKey) => World.Truces.GetValueOrDefault(countryKey);
 
     public void PrepareAttack(string attackerKey, string targetKey)
     {

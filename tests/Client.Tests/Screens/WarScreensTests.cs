@@ -333,6 +333,16 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
+    public void A_warning_counts_the_truce_of_an_attacker_whom_the_player_has_attacked()
+    {
+        ThreatenColony(Rwanda);
+        _player.Until(() => _player.Find<MilitaryWarningPopUp>() is { IsOpen: true });
+        _services.Get<IAIAttackDelayProvider>().AddAttackDelay(Rwanda);
+        _player.Wait(0.5);
+        Assert.Contains(_player.Texts(), text => text.StartsWith("Attack in 5:00 or later", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_warning_that_the_player_has_opened_on_the_map_doesnt_open_again()
     {
         ThreatenColony(Rwanda);

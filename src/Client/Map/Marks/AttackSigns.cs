@@ -77,7 +77,7 @@ public sealed partial class AttackSigns : BaseWorldMapView
 
     private void ShowTime(AnnouncedAttack attack, AttackSign sign)
     {
-        var seconds = (int)Math.Ceiling(Math.Max(attack.Warning.SecondsLeft(_world) ?? 0, 0));
+        var seconds = (int)Math.Ceiling(attack.Warning.SecondsLeft(_world) ?? 0);
         sign.Show(seconds > 0 ? Figures.Countdown(seconds) : "!", attack.IsLost);
     }
 

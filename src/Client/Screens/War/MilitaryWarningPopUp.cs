@@ -24,11 +24,12 @@ public sealed record MilitaryWarningArgs(
     public IReadOnlyList<MilitaryWarningArgs> Others { get; init; } = [];
 
     /// <summary>
-    /// Game time for which the attack can't come yet. Below 0 when it may come at any moment, null when it was made or given up.
+    /// Game time for which the attack can't come yet. 0 when it may come at any moment, null when it was made or given up.
     /// </summary>
     public float? SecondsLeft(WorldSources world) =>
-        world.Get<IAIAttackDelayProvider>().FindPlan(AttackerData.Key) is { } plan && plan.TargetKey == DefenderData.Key
-            ? plan.SecondsLeft
+        world.Get<IAIAttackDelayProvider>() is var attacks
+        && attacks.FindPlan(AttackerData.Key) is { } plan && plan.TargetKey == DefenderData.Key
+            ? Math.Max(Math.Max(plan.SecondsLeft, attacks.TruceLeft(AttackerData.Key)), 0)
             : null;
 
     /// <summary>Attack in 0:43 or later. After that time: at any moment, since it comes with the attacker's next turn.</summary>
