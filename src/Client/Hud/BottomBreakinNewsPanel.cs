@@ -56,6 +56,7 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
     [Service] private IAIAttackDelayProvider _attacks;
     [Service] private IWorldUnitsAttackManager _aim;
     [Service] private IGameDateService _date;
+    [Service] private IGameManager _game;
     [Service] private WorldSources _world;
     [Service] private Clock _clock;
     private float _sinceLast;
@@ -134,11 +135,21 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
         Open(false);
     }
 
-    protected override void SubscribeToEvents() => _news.OnAddedNewNews += Keep;
+    protected override void SubscribeToEvents()
+    {
+        _news.OnAddedNewNews += Keep;
 
-    protected override void UnsubscribeFromEvents() => _news.OnAddedNewNews -= Keep;
+        // Behind a sheet the news run on. If they waited there, the player would hear of his conquests many minutes later.
+        _game.GameTimer.OnUpdated += RunOn;
+    }
 
-    protected override void EachFrame()
+    protected override void UnsubscribeFromEvents()
+    {
+        _news.OnAddedNewNews -= Keep;
+        _game.GameTimer.OnUpdated -= RunOn;
+    }
+
+    private void RunOn()
     {
         // The line would cover targets at the foot of the map, and the marks of the aim.
         if (_aim.IsWorldUnitStartAttack)

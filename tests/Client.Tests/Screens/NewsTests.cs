@@ -5,6 +5,7 @@ using Client.Screens.World;
 using Client.Views.Facts;
 using Client.Widgets;
 using Driver;
+using Engine.Input;
 using Engine.Widgets;
 using Foundation.Time;
 using Game.ComputerPlayers;
@@ -107,6 +108,21 @@ public sealed class NewsTests : IDisposable
 
         foreach (var country in tellers)
             _player.Until(() => Line == country + "_country");
+    }
+
+    [Fact]
+    public void News_run_on_behind_a_sheet_so_that_the_line_never_falls_minutes_behind()
+    {
+        foreach (var country in (string[])["spain", "peru", "kenya", "japan", "cuba"])
+            Tell<ColonizedCountryBreakingNewsData>(country, "portugal", isMine: true);
+
+        _player.Click("Breaking news");
+        _player.Wait(90);
+        Tell<ColonizedCountryBreakingNewsData>("turkey", "georgia", isMine: true);
+        _player.Wait(1);
+        _player.Press(Key.Escape);
+        _player.Until(() => Line != null);
+        Assert.Equal("turkey_country", Line);
     }
 
     [Theory]
