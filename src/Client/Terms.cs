@@ -91,6 +91,7 @@ public static partial class Terms
     public const string ForLastTicket = "SHOP/for_last_ticket";
     public const string WhatTicketsAreFor = "SHOP/what_tickets_are_for";
     public const string ByCourier = "SHOP/by_courier";
+    public const string CourierGetsUp = "SHOP/courier_gets_up";
     public const string NotNow = "SHOP/not_now";
     public const string CourierCamel = "SHOP/courier_1";
     public const string CourierPenguin = "SHOP/courier_2";

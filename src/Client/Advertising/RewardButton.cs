@@ -19,7 +19,7 @@ public sealed partial class RewardButton : Component
     [Service] private IAdsProvider _ads;
     [Service] private ITermTables _terms;
     [Service] private ITutorialService _tutorial;
-    private (bool IsOffered, bool CostsTicket, int Tickets, double Seconds) _shown = (false, false, -1, 0);
+    private (bool IsOffered, bool CostsTicket, int Tickets, double Seconds, bool IsResting) _shown = (false, false, -1, 0, false);
 
     /// <summary>Tells whether the reward is earned.</summary>
     public event Action<bool>? OnRewardWatched;
@@ -105,7 +105,7 @@ public sealed partial class RewardButton : Component
     private void ShowPrice()
     {
         var costsTicket = CostsTicket;
-        var now = (IsOffered, costsTicket, _tickets.CurrentTickets, SecondsOfRest);
+        var now = (IsOffered, costsTicket, _tickets.CurrentTickets, SecondsOfRest, IsResting: _ads.SecondsOfRest > 0);
         if (now == _shown)
             return;
 
@@ -117,7 +117,7 @@ public sealed partial class RewardButton : Component
 
         Button.Interactable = IsOffered && now.SecondsOfRest <= 0;
         Button.Note = now.SecondsOfRest > 0 ? Say(Terms.WaitForCourier, Figures.Countdown(now.SecondsOfRest))
-            : !costsTicket ? Say(Terms.ByCourier)
+            : !costsTicket ? Say(now.IsResting ? Terms.CourierGetsUp : Terms.ByCourier)
             : Say(now.CurrentTickets > 1 ? Terms.ForTicket : Terms.ForLastTicket, now.CurrentTickets);
     }
 

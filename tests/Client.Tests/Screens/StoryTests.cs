@@ -69,7 +69,7 @@ public sealed class StoryTests : IDisposable
         _screens.CloseAllScreens();
         _popUps.ShowTimedEventPopUp(_world.Get<ITimedEventsDataService>().GetAllEvents()[0]);
         _player.Wait(2);
-        _player.Click("Take it");
+        _player.Click("Take it\nYour courier gets up for it");
         _player.Wait(0.5);
         Assert.Null(_popUps.GetOpenedPopup<TimedEventPopUp>());
         Assert.InRange(courier.SecondsOfRest, 400, 420);

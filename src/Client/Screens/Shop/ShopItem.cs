@@ -105,7 +105,7 @@ public sealed partial class ShopItem : Box
         TakeButton.Interactable = rest <= 0;
         TakeButton.Icon = IsFree || rest > 0 ? null : Courier;
         TakeButton.Caption = IsFree ? _world.Say(Terms.Collect)
-            : rest > 0 ? _world.Say(Terms.CourierIsOut)
+            : rest > 0 ? _world.Say(Terms.CourierAtRest)
             : _world.Say(Terms.SendCourier);
     }
 
