@@ -65,7 +65,7 @@ public sealed class TirelessPlayerTests
     {
         var log = LoggingSystem.Listen();
         var chance = new Random(seed);
-        using var player = new Player();
+        using var player = new Player { SeesEachFrame = true };
         player.StartGame();
         player.Until(() => player.Texts().Contains("New game"));
 

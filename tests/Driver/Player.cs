@@ -33,7 +33,7 @@ public sealed class Player : IDisposable
     private const double FrameLength = 1 / 60.0;
 
     /// <summary>Of so many frames of a whole game, one is painted.</summary>
-    private const int FramesForPicture = 30;
+    private const int FramesForPicture = 60;
 
     /// <summary>Real seconds, in which even a slow and busy machine reads a file.</summary>
     private const double Patience = 120;
@@ -48,6 +48,9 @@ public sealed class Player : IDisposable
 
     private readonly string _folder = Path.Combine(Path.GetTempPath(), "meridian-" + Path.GetRandomFileName());
     private bool _isGame;
+
+    /// <summary>Until a world has begun, only frames are painted that a test asks for.</summary>
+    private bool _looksAway;
     private int _frames;
 
     // Many games run in parallel and keep all threads busy. With more threads, background work of the games starts at once.
@@ -111,11 +114,13 @@ public sealed class Player : IDisposable
     /// <summary>Starts the real game right in a new world.</summary>
     public void StartWorld(string country = "france")
     {
+        _looksAway = true;
         StartGame(new StartWish(country));
         UntilLoaded(() => Find<GameplayScreen>() is { IsOpen: true });
 
         // Closes the card of the first chapter, after which the game begins.
         ReadChapter();
+        _looksAway = false;
         ForgetLeadersBonuses();
     }
 
@@ -153,7 +158,7 @@ public sealed class Player : IDisposable
     public void Frame(double seconds = FrameLength, Action? listen = null)
     {
         Time.Now += TimeSpan.FromSeconds(seconds);
-        Surface.IsWatched = !_isGame || SeesEachFrame || seconds == 0 || ++_frames % FramesForPicture == 0;
+        Surface.IsWatched = !_isGame || SeesEachFrame || seconds == 0 || (!_looksAway && ++_frames % FramesForPicture == 0);
         Program.Frame(seconds, listen);
         OnFrame?.Invoke();
     }

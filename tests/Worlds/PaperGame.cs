@@ -137,15 +137,24 @@ public sealed class PaperGame : IDisposable
 
     private static void Copy(string from, string to)
     {
-        foreach (var file in new DirectoryInfo(from).EnumerateFiles("*", SearchOption.AllDirectories))
+        // A file that another thread is just writing may only have its backup here.
+        var files = Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories)
+            .Select(file => Path.Combine(Path.GetDirectoryName(file)!, SafeFile.NameOf(Path.GetFileName(file))))
+            .ToHashSet();
+        foreach (var file in files)
         {
             // Later versions bring their own rules.
-            if (file.Directory!.Name == "Configs")
+            var copy = Path.Combine(to, Path.GetRelativePath(from, file));
+            if (Path.GetFileName(Path.GetDirectoryName(file)) == "Configs")
                 continue;
 
-            var copy = Path.Combine(to, Path.GetRelativePath(from, file.FullName));
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            file.CopyTo(copy, overwrite: true);
+            SafeFile.Read(file, content =>
+            {
+                using var written = File.Create(copy);
+                content.CopyTo(written);
+                return copy;
+            });
         }
     }
 
