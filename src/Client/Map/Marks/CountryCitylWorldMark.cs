@@ -77,11 +77,8 @@ public class CountryCitylWorldMark : PointingMark
 
     public CountryCitylWorldMark(IGameCountryData country, MapCountry place, WorldMap map) : this(country, place, map, edge: null)
     {
-        Zooms = (0, Math.Clamp(MathF.Sqrt(place.MainRegion.Area) * ZoomOfSize, FarthestZoomOfAll, FarthestZoom));
-        var sides = IsTiny(place)
-            ? [FarAbove, FarBelow, Left, Right]
-            : FindSides(place.MainRegion.Area < SmallLand ? [[FarAbove, FarBelow]] : AllSides);
-        _usualZooms = Zooms;
+        var (sides, farthest) = map.Recall((place, nameof(FindSides)), FindSides);
+        Zooms = _usualZooms = (0, farthest);
         sides = FindSidesInSharedCity(place) ?? sides;
         (Pivot, OtherPivots) = (sides[0], sides[1..]);
     }
@@ -163,20 +160,28 @@ public class CountryCitylWorldMark : PointingMark
     }
 
     /// <summary>Where every side would lie abroad from afar, the plate is only seen from nearer.</summary>
-    /// <returns>The nearest sides on which it lies on its own country or on water, or at least on little else, and the next ones.</returns>
-    private Vector2[] FindSides(Vector2[][] sides)
+    /// <returns>
+    /// The nearest sides on which it lies on its own country or on water, or at least on little else, and the next ones. And the farthest zoom
+    /// from which it is seen.
+    /// </returns>
+    private (Vector2[] Sides, float Farthest) FindSides()
     {
         const float nearer = 0.8f;
-        for (var farthest = Zooms.Farthest; ; farthest = Math.Max(farthest * nearer, FarthestZoomOfAll))
+        var area = Country!.MainRegion.Area;
+        var farthest = Math.Clamp(MathF.Sqrt(area) * ZoomOfSize, FarthestZoomOfAll, FarthestZoom);
+        if (IsTiny(Country))
+            return ([FarAbove, FarBelow, Left, Right], farthest);
+
+        var sides = area < SmallLand ? [[FarAbove, FarBelow]] : AllSides;
+        for (; ; farthest = Math.Max(farthest * nearer, FarthestZoomOfAll))
         {
-            Zooms = (0, farthest);
             var good = Array.ConvertAll(sides, near => Array.FindAll(near, side => ShareAbroad(side, farthest) <= MostAbroad));
             var nearest = Array.FindIndex(good, near => near.Length > 0);
             if (nearest >= 0)
-                return [.. good.Skip(nearest).Take(2).SelectMany(near => near)];
+                return ([.. good.Skip(nearest).Take(2).SelectMany(near => near)], farthest);
 
             if (farthest <= FarthestZoomOfAll)
-                return [.. sides.SelectMany(near => near).OrderBy(side => ShareAbroad(side, farthest)).Take(1)];
+                return ([.. sides.SelectMany(near => near).OrderBy(side => ShareAbroad(side, farthest)).Take(1)], farthest);
         }
     }
 

@@ -127,7 +127,8 @@ internal sealed class SeaName : MapMark
         }
 
         var most = new Vector2(Width ?? 0, Height ?? 0) * Math.Min(_letters, Largest / MapReach.UnitOfWorld) / NameFitting.LetterHeight;
-        OtherPivots = [.. Beside.Where(pivot => IsWater(map, MapRect.At(place + (new Vector2(0.5f) - pivot) * most, most)))];
+        OtherPivots = map.Recall((place, most, nameof(Beside)), () => Array.FindAll(
+            Beside, pivot => IsWater(map, MapRect.At(place + (new Vector2(0.5f) - pivot) * most, most))));
     }
 
     protected internal override bool IsPrinted => true;
