@@ -13,7 +13,7 @@ internal enum NameCompany
     Flag = 2,
     FlagAbove = 4,
 
-    /// <summary>The first and the last letter may lie in the sea.</summary>
+    /// <summary>The ends of the name may lie in the sea.</summary>
     OverCoast = 8,
 
     /// <summary>The name stands in the water beside its coast.</summary>
@@ -49,7 +49,7 @@ internal sealed record NameRule(NameCompany Company, float LeastFit, Func<NameNe
         new(NameCompany.FlagAbove, Smaller, name => name.HasFlag),
         new(NameCompany.None, Smaller, name => !name.HasFlag),
 
-        // On narrow land and islands, some letters stand in the sea, and then the whole name beside the coast.
+        // On narrow land and islands, the ends of the name stand in the sea, or else the whole name beside the coast.
         new(NameCompany.OverCoast, Smaller, name => !name.HasFlag),
         new(NameCompany.Sea, 1, name => name.MayStandAtSea),
 
