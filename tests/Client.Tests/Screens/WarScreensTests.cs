@@ -16,7 +16,6 @@ using Driver;
 using Engine.Input;
 using Engine.Widgets;
 using Foundation.Services;
-using Foundation.Time;
 using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
@@ -575,28 +574,6 @@ public sealed class WarScreensTests : IDisposable
         _player.Click("Burundi has held out against Rwanda");
         _player.Wait(2.5);
         Assert.Equal(Target, _services.Get<GameMap>().World.CountryAt(_services.Get<GameMap>().Camera.Centre)?.Key);
-    }
-
-    [Theory]
-    [InlineData(60, true)]
-    [InlineData(130, false)]
-    public void That_a_country_has_held_out_is_told_after_a_while_behind_a_sheet_but_not_minutes_later(int seconds, bool isNews)
-    {
-        ThreatenColony(Rwanda);
-        Arm(100, Target);
-        ComeAtLast(Rwanda);
-        _player.Until(IsTold, atMostSeconds: 60);
-        _screens.ShowCountryMenuScreen(_countries.GetCountryGameData(_me.BaseCountryKey)!);
-
-        // The game stands still while it saves itself.
-        var clock = _services.Get<Clock>();
-        var end = clock.Time + seconds;
-        _player.Until(() => clock.Time >= end, atMostSeconds: 600);
-        _player.Press(Key.Escape);
-        _player.Wait(1);
-        Assert.Equal(isNews, IsTold());
-
-        bool IsTold() => _player.Texts().Contains("Burundi has held out against Rwanda");
     }
 
     [Fact]

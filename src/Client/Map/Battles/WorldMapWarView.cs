@@ -59,9 +59,6 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     /// <summary>Seconds for which the player reads that his country has held out.</summary>
     private const double SecondsToTell = 20;
 
-    /// <summary>Game time after which that is no news any more, if he doesn't read it just then.</summary>
-    private const double SecondsOfNews = 120;
-
     /// <summary>Tanks of its other countries that come to help a side.</summary>
     private const int MostHelpers = 3;
 
@@ -96,7 +93,6 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     [Service] private IGameplayScreensManager _screens;
     [Service] private IWorldMapLayersManager _layers;
     [Service] private Stage _stage;
-    [Service] private Clock _clock;
 
     /// <summary>The player's own battle.</summary>
     private BattleShow? _mine;
@@ -286,8 +282,7 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
             Terms.AttackRepelled,
             CountryFacts.NameInText.Read(_world, defence.MainCountry),
             CountryFacts.NameInText.Read(_world, attack.MainCountry));
-        var isOldAt = _clock.Time + SecondsOfNews;
-        notice.Stay(SecondsToTell, () => _clock.Time >= isOldAt && (notice.IsWaiting || !notice.ActiveInHierarchy)).Forget();
+        notice.Stay(SecondsToTell, static () => false).Forget();
         _screens.GetUIScreen<GameplayScreen>()?.Greeting
             .ShowNews(_world.Say(Terms.HeldOut, CountryFacts.NameInText.Read(_world, defence.MainCountry))).Forget();
         _audio.PlaySound(SoundId.ACHIEVEMENT_SFX);
