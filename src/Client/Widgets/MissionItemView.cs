@@ -1,5 +1,6 @@
 using Client.Advertising;
 using Client.Views;
+using Client.Views.Facts;
 using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
@@ -23,6 +24,8 @@ public abstract partial class MissionItemView<T> : Component
     private readonly TextTooltip _finishTooltip = new();
     [Service] private Clock _clock;
     [Service] private ITicketsService _tickets;
+    [Service] private IAdsProvider _ads;
+    [Service] private WorldSources _world;
     private T? _mission;
     private T? _paidFor;
     private MissionProgress? _progress;
@@ -36,6 +39,9 @@ public abstract partial class MissionItemView<T> : Component
         var reward = new RewardButton { Button = FinishButton, Placement = placement };
         reward.OnRewardWatched += Finish;
         FinishButton.Add(reward);
+        _finishTooltip.Ask = () => _tickets.HasTickets(1) ? _world.Say(Terms.FinishForTicket)
+            : _ads.SecondsOfRest > 0 ? _world.Say(Terms.CourierRests, Figures.Countdown(_ads.SecondsOfRest))
+            : _world.Say(Terms.FinishByCourier);
         FinishButton.Add(_finishTooltip);
     }
 
@@ -94,9 +100,7 @@ public abstract partial class MissionItemView<T> : Component
         TimeText.Text = seconds < 0 ? "" : Figures.Clock(seconds);
 
         // The courier is no use for a mission that ends in a moment.
-        var hasTicket = _tickets.HasTickets(1);
-        FinishButton.Active = hasTicket || seconds > SecondsToBringHome;
-        _finishTooltip.Term = hasTicket ? Terms.FinishForTicket : Terms.FinishByCourier;
+        FinishButton.Active = _tickets.HasTickets(1) || seconds > SecondsToBringHome;
     }
 
     private void Finish(bool isEarned)

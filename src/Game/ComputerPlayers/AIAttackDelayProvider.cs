@@ -23,8 +23,8 @@ public interface IAIAttackDelayProvider
     /// <summary>After an attack by the player, this country attacks no one for a while.</summary>
     void AddAttackDelay(string countryKey);
 
-    /// <summary>For how long that still holds.</summary>
-    float TruceLeft(string countryKey);
+    /// <summary>Game time for which a planned attack can't come yet: its countdown runs, or a truce of the attacker. 0 when it may come.</summary>
+    float SecondsUntil(PlannedAttackData attack);
 
     /// <summary>Announces a planned attack to the world: always if it is aimed at the player, others now and then.</summary>
     void PrepareAttack(string attackerKey, string targetKey);
@@ -98,7 +98,8 @@ public sealed partial class AIAttackDelayProvider : IAIAttackDelayProvider, IRes
 
     public void AddAttackDelay(string countryKey) => World.Truces[countryKey] = Settings.TruceDuration;
 
-    public float TruceLeft(string countryKey) => World.Truces.GetValueOrDefault(countryKey);
+    public float SecondsUntil(PlannedAttackData attack) =>
+        Math.Max(Math.Max(attack.SecondsLeft, World.Truces.GetValueOrDefault(attack.AttackerKey)), 0);
 
     public void PrepareAttack(string attackerKey, string targetKey)
     {

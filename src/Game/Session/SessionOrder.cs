@@ -187,7 +187,10 @@ public sealed partial class SessionOrder
         {
             Tell<IGameTurnsManager, (float Tick, float Time)>((turns, now) => turns.UpdateTurns(now.Tick, now.Time), (tick, time));
             Tell<IGameDateService>((date, seconds) => date.Tick(seconds), tick);
-            Tell<IAIAttackDelayProvider>((attacks, seconds) => attacks.DelaysUpdate(seconds), tick);
+
+            // In a lesson the others stand still, and so do their plans.
+            var ofOthers = Get<ITutorialService>().IsAnyTutorialActive ? 0 : tick;
+            Tell<IAIAttackDelayProvider>((attacks, seconds) => attacks.DelaysUpdate(seconds), ofOthers);
         }
 
         if (TakeWhenEnough(ref _slowTime, tick, SlowTick) is > 0 and var slow)

@@ -222,7 +222,11 @@ public sealed class LessonTests
         var (explorations, date) = (world.Get<IWorldExploringCountriesManager>(), world.Get<IGameDateService>());
         var (money, day) = (me.Balance, date.GetCurrentDate());
         explorations.StartPlayerExploringCountry("ireland_country");
+        var attacks = world.Get<IAIAttackDelayProvider>();
+        attacks.SelectAndSetTarget("luxembourg_country", "belgium_country");
+        var wait = attacks.FindPlan("belgium_country")!.SecondsLeft;
         player.Pass(60);
+        Assert.Equal(wait, attacks.FindPlan("belgium_country")!.SecondsLeft);
         Assert.True(me.Balance > money);
         Assert.Equal(day, date.GetCurrentDate());
         Assert.True(explorations.IsPlayerCountryExplored("ireland_country"));

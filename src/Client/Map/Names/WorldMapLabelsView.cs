@@ -167,7 +167,7 @@ public sealed partial class WorldMapLabelsView : CountryMarksView<CountryName>
             faiths is null ? name : isAtHome ? "" : World.Say(Terms.FaithFrom, name),
             World.Countries.GetCountryGameData(ruler.BaseCountryKey)?.Flag,
             IsPlayer: ruler == World.Me,
-            IsOwner: faiths is null && (ruler != World.Me || IsEmpire(ruler)),
+            IsOwner: faiths is null && IsEmpire(ruler),
             IsFaith: faiths is not null);
     }
 

@@ -20,7 +20,6 @@ public static partial class Terms
     public const string Minutes = "EXTRAS/minutes";
     public const string CountOfDays = "EXTRAS/days";
     public const string SpanAndSpan = "EXTRAS/span_and_span";
-    public const string CourierAtRest = "EXTRAS/courier_at_rest";
 
     public const string ShortBreak = "EXTRAS/short_break";
 

@@ -103,9 +103,9 @@ public sealed partial class ShopItem : Box
 
         var rest = IsFree ? 0 : _ads.SecondsOfRest;
         TakeButton.Interactable = rest <= 0;
-        TakeButton.Icon = IsFree || rest > 0 ? null : Courier;
+        TakeButton.Icon = IsFree ? null : Courier;
         TakeButton.Caption = IsFree ? _world.Say(Terms.Collect)
-            : rest > 0 ? _world.Say(Terms.CourierAtRest)
+            : rest > 0 ? Figures.Countdown(rest)
             : _world.Say(Terms.SendCourier);
     }
 

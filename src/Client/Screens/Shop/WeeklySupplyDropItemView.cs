@@ -169,7 +169,7 @@ public sealed partial class WeeklySupplyDropItemView : Box
         {
             var rest = _reward?.SecondsOfRest ?? 0;
             _closed.Text = !_view._supplies.HasRoom ? _view._world.Say(Terms.StoresFull)
-                : rest > 0 ? _view._world.Say(Terms.CourierAtRest)
+                : rest > 0 ? Figures.Countdown(rest)
                 : "";
             _closed.Active = _closed.Text.Length > 0;
             _price.Active = Button.Interactable = !_closed.Active;

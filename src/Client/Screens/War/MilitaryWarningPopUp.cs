@@ -29,7 +29,7 @@ public sealed record MilitaryWarningArgs(
     public float? SecondsLeft(WorldSources world) =>
         world.Get<IAIAttackDelayProvider>() is var attacks
         && attacks.FindPlan(AttackerData.Key) is { } plan && plan.TargetKey == DefenderData.Key
-            ? Math.Max(Math.Max(plan.SecondsLeft, attacks.TruceLeft(AttackerData.Key)), 0)
+            ? attacks.SecondsUntil(plan)
             : null;
 
     /// <summary>Attack in 0:43 or later. After that time: at any moment, since it comes with the attacker's next turn.</summary>

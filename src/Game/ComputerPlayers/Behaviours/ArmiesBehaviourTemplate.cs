@@ -67,7 +67,8 @@ public sealed partial class ArmiesBehaviourTemplate : BaseBehaviourTemplate
             return 0;
 
         // It attacks with its first warlike turn after the countdown.
-        var turns = _turns.ForecastTurns(habits, Math.Max(_attacks.FindPlan(country.Key)?.SecondsLeft ?? 0, 0)) + 1 / attacking;
+        var wait = _attacks.FindPlan(country.Key) is { } plan ? _attacks.SecondsUntil(plan) : 0;
+        var turns = _turns.ForecastTurns(habits, wait) + 1 / attacking;
 
         // What it hires in one turn usually comes to a single army.
         var purchases = turns * ShareOf(AIBehaviourTemplate.Armies)
