@@ -37,11 +37,15 @@ public sealed class ForgottenListenersTests
         player.StartWorld();
         var world = Leave(player);
 
-        // Animations and messages that last only a moment are over after a second.
-        player.Wait(1);
-        GC.Collect();
-        GC.WaitForPendingFinalizers();
-        GC.Collect();
+        // Animations and messages that last only a moment are over after a second. On a busy machine, other threads may still paint pictures.
+        for (var tries = 0; tries < 10 && world.Exists(part => part.IsAlive); tries++)
+        {
+            player.Wait(1);
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+            GC.Collect();
+        }
+
         var left = world.Select(part => part.Target).OfType<object>().FirstOrDefault();
         Assert.True(left == null, $"'{left}' is held by {(left == null ? null : ObjectReferences.WayTo(left, player.Program))}");
     }
