@@ -9,7 +9,7 @@ using Game.World;
 
 namespace Client.Shell;
 
-/// <summary>Asks before the player leaves his world with unsaved play. Closing the question means to stay.</summary>
+/// <summary>Asks before the player leaves his world with unsaved play, or goes back in it. Closing the question means to stay.</summary>
 public sealed partial class LeaveGameQuestion : IInitializable, IDisposable
 {
     /// <summary>The canvas lies above loading screens too.</summary>
@@ -18,6 +18,7 @@ public sealed partial class LeaveGameQuestion : IInitializable, IDisposable
     private static readonly Question Leave = new(Terms.LeaveGame, Terms.LeaveGameText, Terms.Stay, Terms.Leave);
     private static readonly Question SaveFirst = new(Terms.SaveFirst, Terms.SaveFirstText, Terms.DontSave, Terms.SaveAndLeave);
     private static readonly Question SaveNearRuin = SaveFirst with { Text = Terms.SaveNearRuinText };
+    private static readonly Question GoBack = new(Terms.GoBack, Terms.GoBackText, Terms.Stay, Terms.LoadThisSave) { IsDangerous = true };
     private static readonly Question SaveAgain = new(Terms.NotSaved, Terms.NotSavedText, Terms.LeaveWithoutSaving, Terms.SaveAgain);
 
     [Service] private IAutoSaveService _saves;
@@ -36,6 +37,10 @@ public sealed partial class LeaveGameQuestion : IInitializable, IDisposable
     /// <summary>Asks whether to leave, and then whether to save first.</summary>
     /// <param name="save">Tells whether the save is good.</param>
     public async Task<bool> MayLeave(Func<Task<bool>> save) => await Ask(Leave) == true && await MayEnd(save);
+
+    /// <summary>Asks whether to leave what is played for an older save of it.</summary>
+    /// <param name="where">To which day that leads, ready to be read.</param>
+    public async Task<bool> MayGoBack(string where) => await Ask(GoBack with { About = where }) == true;
 
     /// <summary>The window was closed: saves without a question, unless that fails or would harm the player.</summary>
     private async Task<bool> MayQuit()

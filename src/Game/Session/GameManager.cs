@@ -57,6 +57,9 @@ public sealed partial class GameManager : BaseDisposableEventSubscriber, IGameMa
             _time.ResetGameTime();
             _isGameOver = false;
             await _order.ComeUp();
+
+            // From here on the game may save itself, whatever the player does.
+            _offlineReward.NoteLastSave();
             _hasComeUp = true;
         }
         catch (Exception failure)

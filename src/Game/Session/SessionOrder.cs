@@ -188,9 +188,11 @@ public sealed partial class SessionOrder
             Tell<IGameTurnsManager, (float Tick, float Time)>((turns, now) => turns.UpdateTurns(now.Tick, now.Time), (tick, time));
             Tell<IGameDateService>((date, seconds) => date.Tick(seconds), tick);
 
-            // In a lesson the others stand still, and so do their plans.
-            var ofOthers = Get<ITutorialService>().IsAnyTutorialActive ? 0 : tick;
-            Tell<IAIAttackDelayProvider>((attacks, seconds) => attacks.DelaysUpdate(seconds), ofOthers);
+            // In a lesson the others stand still, and so do their plans. The peace at the beginning lasts longer by that time.
+            var isLesson = Get<ITutorialService>().IsAnyTutorialActive;
+            Tell<IAIAttackDelayProvider>((attacks, seconds) => attacks.DelaysUpdate(seconds), isLesson ? 0 : tick);
+            if (isLesson)
+                Tell<IAIAttackDelayProvider>((attacks, seconds) => attacks.ExtendStartTruce(seconds), tick);
         }
 
         if (TakeWhenEnough(ref _slowTime, tick, SlowTick) is > 0 and var slow)

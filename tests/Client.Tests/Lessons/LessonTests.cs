@@ -224,9 +224,10 @@ public sealed class LessonTests
         explorations.StartPlayerExploringCountry("ireland_country");
         var attacks = world.Get<IAIAttackDelayProvider>();
         attacks.SelectAndSetTarget("luxembourg_country", "belgium_country");
-        var wait = attacks.FindPlan("belgium_country")!.SecondsLeft;
+        var (wait, peace) = (attacks.FindPlan("belgium_country")!.SecondsLeft, attacks.StartTruceLeft);
         player.Pass(60);
         Assert.Equal(wait, attacks.FindPlan("belgium_country")!.SecondsLeft);
+        Assert.Equal(peace, attacks.StartTruceLeft, 0.5f);
         Assert.True(me.Balance > money);
         Assert.Equal(day, date.GetCurrentDate());
         Assert.True(explorations.IsPlayerCountryExplored("ireland_country"));

@@ -43,26 +43,37 @@ public sealed class MenusTests : IDisposable
         Assert.Contains("Quick · saved a moment ago", _player.Texts());
 
         Money = 5;
-        _player.Click("Load quick save");
-        _player.Until(() => _player.Find<MenuScreen>() is null && _player.Find<TimePanel>() is not null);
+        GoBack();
 
         Assert.InRange(Money, 777_000, 800_000);
         Assert.Empty(log.Errors);
     }
 
     [Fact]
-    public void The_quick_save_is_loaded_at_once_though_the_game_has_saved_since()
+    public void The_quick_save_is_loaded_though_the_game_has_saved_since_but_only_if_the_player_gives_up_what_came_after()
     {
         OpenMenu();
         Money = 777_000;
         Save();
         Money = 888_000;
+        _player.Time.Now += TimeSpan.FromHours(2);
         var saving = Services.Get<IWorldDataManager>().SaveGameState(SaveType.Auto);
         _player.Until(() => saving.IsCompletedSuccessfully);
 
         _player.Click("Load quick save");
-        _player.Until(() => _player.Find<MenuScreen>() is null && _player.Find<TimePanel>() is not null);
+        _player.Wait(0.3);
+        Assert.Contains($"It leads back to {Menu.LoadLastSaveButton.NoteText.Text}.", _player.Texts());
+        _player.Click("Stay");
+        _player.Wait(0.3);
+        Assert.Equal((true, 888_000), (Menu.IsOpen, Money));
+
+        GoBack();
         Assert.InRange(Money, 777_000, 780_000);
+
+        // What is played now is two hours old, whatever was saved in between.
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        Assert.Contains("Quick · saved 2 h ago", _player.Texts());
     }
 
     [Fact]
@@ -74,17 +85,19 @@ public sealed class MenusTests : IDisposable
             File.WriteAllText(Folder.PathOf("saves/" + file), "{");
 
         _player.Click("Load quick save");
+        _player.Wait(0.3);
+        _player.Click("Load it");
         _player.Until(() => _player.Texts().Contains("Something went wrong"));
         _player.Press(Key.Escape);
         _player.Wait(0.3);
         Assert.DoesNotContain("Something went wrong", _player.Texts());
         Assert.True(Menu.IsOpen);
+        Assert.True(Services.Get<ISaveService>().GetCurrentSaveData() is { SaveType: SaveType.Auto });
 
         // What is played can still be saved.
         Save();
         _player.Press(Key.Escape);
         Assert.Equal(777_000, Money);
-        Assert.True(Services.Get<ISaveService>().GetCurrentSaveData() is { SaveType: SaveType.Auto });
     }
 
     [Fact]
@@ -268,6 +281,14 @@ public sealed class MenusTests : IDisposable
         _player.Until(() => Folder.Exists("saves/WorldDataSaveAuto1") && Folder.Exists("saves/WorldDataSaveQuick1"));
         _player.Press(Key.Escape);
         _player.Wait(0.3);
+    }
+
+    private void GoBack()
+    {
+        _player.Click("Load quick save");
+        _player.Wait(0.3);
+        _player.Click("Load it");
+        _player.Until(() => _player.Find<MenuScreen>() is null && _player.Find<TimePanel>() is not null);
     }
 
     private void Save()

@@ -1,8 +1,10 @@
 using Client.Advertising;
+using Client.Hud;
 using Client.Screens.World;
 using Client.Shell;
 using Client.Views.Facts;
 using Driver;
+using Engine.Input;
 using Foundation.Services;
 using Game.Events.Story;
 using Game.Rewards.Daily;
@@ -133,6 +135,30 @@ public sealed class StoryTests : IDisposable
         _player.Wait(0.3);
         Assert.False(card.IsOpen);
         Assert.InRange(me.Balance, money + 2 * reward - 1, money + 2 * reward + 100);
+    }
+
+    [Fact]
+    public void A_safe_that_the_player_has_opened_and_emptied_himself_does_not_open_again()
+    {
+        _player.LeaveToMenu("Save and leave");
+        _player.Time.Now += TimeSpan.FromHours(2.5);
+        _player.Click("Continue");
+        _player.Until(() => _player.Find<GameplayScreen>() is { IsOpen: true });
+
+        // He clicks it while the map still flies to his home. Then his safe is announced behind it.
+        var (world, isOffered) = (_player.Program.Scenes.Active!.Container, false);
+        world.Get<IOfflineRewardService>().OnOfflineRewardOffered += () => isOffered = true;
+        world.Get<GameplayScreensManager>().ShowOfflineRewardScreen();
+        _player.Until(() => isOffered);
+        _player.Click(_player.Find<OfflineRewardScreen>()!.ReceiveButton);
+        for (var second = 0; second < 20; second++)
+        {
+            _player.Wait(1);
+            Assert.Null(_player.Find<OfflineRewardScreen>());
+
+            // Closes whatever else has waited for him.
+            _player.Press(Key.Escape);
+        }
     }
 
     [Fact]

@@ -253,7 +253,7 @@ public sealed class WarScreensTests : IDisposable
         faith.AddSphereOfInfluenceToCountry(Target, _me.Key);
         faith.SetCountrySphereOfInfluenceFollowers(target, faith.GetCountrySphereOfInfluenceByOwner(target, _me.Key)!, followers);
         _player.Until(() => _player.Find<MilitaryWarningPopUp>() is { IsOpen: true } && _player.Texts().Contains("0 : 3"));
-        Assert.Contains("You would lose Burundi. They go on arming, so defence gets dearer.", _player.Texts());
+        Assert.Contains("You would lose Burundi. They go on arming until they come.", _player.Texts());
         Assert.True(_services.Get<IGameTimeManager>().IsTimePaused());
         _player.Wait(2);
         Assert.DoesNotContain("You lose", _player.Texts());

@@ -332,6 +332,10 @@ public sealed class ComputerPlayersTests : IDisposable
             Arm(France, units);
             Assert.Equal(momentum, armies.UpdateAndGetMomentum(France, 3), 0.001f);
         }
+
+        // The world doesn't fall asleep when it is loaded.
+        _world = _world.LoadAgain();
+        Assert.Equal(0.7f, BehaviourOf<ArmiesBehaviourTemplate>().UpdateAndGetMomentum(France, 3), 0.001f);
     }
 
     [Fact]

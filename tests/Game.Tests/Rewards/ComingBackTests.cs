@@ -52,9 +52,11 @@ public sealed class ComingBackTests : IDisposable
         Assert.Equal(0, Receive(isDoubled: false));
     }
 
-    /// <summary>While the map still flies to his home, time runs already, and he may look at another window, which saves the game.</summary>
-    [Fact]
-    public void The_hours_away_are_still_there_when_the_map_has_come_to_rest()
+    /// <summary>As soon as the map appears, he may look at another window, which saves the game.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_hours_away_are_still_there_when_the_map_has_come_to_rest(bool hasSeenMap)
     {
         _game.Wait(() => _game.Program.Get<IWorldDataManager>().SaveGameState(SaveType.Auto));
         _world.Dispose();
@@ -66,7 +68,9 @@ public sealed class ComingBackTests : IDisposable
             services.Start();
 
         Assert.True(_game.Wait(services.Get<IGameManager>().InitGameAsync));
-        services.Get<SessionOrder>().Tick(1, 1);
+        if (hasSeenMap)
+            services.Get<SessionOrder>().Tick(1, 1);
+
         _game.Wait(() => _game.Program.Get<IWorldDataManager>().SaveGameState(SaveType.Auto));
         _game.Wait(services.Get<IGameManager>().StartGame);
 

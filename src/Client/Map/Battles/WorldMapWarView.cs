@@ -59,6 +59,9 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     /// <summary>Seconds for which the player reads that his country has held out.</summary>
     private const double SecondsToTell = 20;
 
+    /// <summary>Game time after which that is no news any more, read or not.</summary>
+    private const double SecondsOfNews = 180;
+
     /// <summary>Tanks of its other countries that come to help a side.</summary>
     private const int MostHelpers = 3;
 
@@ -93,6 +96,7 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     [Service] private IGameplayScreensManager _screens;
     [Service] private IWorldMapLayersManager _layers;
     [Service] private Stage _stage;
+    [Service] private Clock _clock;
 
     /// <summary>The player's own battle.</summary>
     private BattleShow? _mine;
@@ -282,7 +286,10 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
             Terms.AttackRepelled,
             CountryFacts.NameInText.Read(_world, defence.MainCountry),
             CountryFacts.NameInText.Read(_world, attack.MainCountry));
-        notice.Stay(SecondsToTell, static () => false).Forget();
+        var isOldAt = _clock.Time + SecondsOfNews;
+        notice.Stay(
+            SecondsToTell,
+            () => _clock.Time >= isOldAt || _countries.GetCountryOwner(attack.MainCountry.Key) == _players.GetMyPlayerData()).Forget();
         _screens.GetUIScreen<GameplayScreen>()?.Greeting
             .ShowNews(_world.Say(Terms.HeldOut, CountryFacts.NameInText.Read(_world, defence.MainCountry))).Forget();
         _audio.PlaySound(SoundId.ACHIEVEMENT_SFX);

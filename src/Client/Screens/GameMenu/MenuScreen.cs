@@ -190,6 +190,12 @@ public sealed partial class MenuScreen : GameScreen, IInputCanClosedUI
     private async Task LoadLastSave()
     {
         var last = LastSave!;
+
+        // Saves of earlier versions don't know their day in the world.
+        var day = last.GameDate is null ? last.GetDate(_texts) : last.GetGameDate(_texts);
+        if (!await _leaveGameQuestion.MayGoBack(string.Format(null, _texts.GetLocalization(Terms.GoBackTo) ?? "", day)) || !IsAlive)
+            return;
+
         Wait(Terms.Loading);
         var playing = _saves.GetCurrentSaveData()!;
         _saves.SetCurrentSaveData(last);
@@ -245,7 +251,7 @@ public sealed partial class MenuScreen : GameScreen, IInputCanClosedUI
         // The game saves itself, too: the age of the last quick save would frighten whoever doesn't know that. But only a quick save is
         // loaded from here, so the kind stands beside the age.
         QuickSaveButton.NoteText.Text = isFighting ? _texts.GetLocalization(Terms.AfterBattle) ?? ""
-            : _saves.GetSavesNewestFirst().Find(IsOfThisGame) is { } last ? $"{last.GetKind(_texts)} · {last.GetAgo(_texts, _time)}"
+            : _saves.GetCurrentSaveData() is { } last ? $"{last.GetKind(_texts)} · {last.GetAgo(_texts, _time)}"
             : "";
         LoadLastSaveButton.NoteText.Text = LastSave?.GetGameDate(_texts) ?? "";
     }

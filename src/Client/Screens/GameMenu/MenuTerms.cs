@@ -43,6 +43,10 @@ public static partial class Terms
     public const string SaveNearRuinText = "MENU/save_near_ruin_text";
     public const string SaveAndLeave = "MENU/save_and_leave";
     public const string DontSave = "MENU/dont_save";
+    public const string GoBack = "MENU/go_back";
+    public const string GoBackText = "MENU/go_back_text";
+    public const string GoBackTo = "MENU/go_back_to";
+    public const string LoadThisSave = "MENU/load_this_save";
 
     public const string Settings = "SETTINGS/title";
     public const string Sounds = "SETTINGS/sounds";

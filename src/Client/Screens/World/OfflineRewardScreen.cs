@@ -102,7 +102,12 @@ public sealed partial class OfflineRewardHandler : Opener
 
     protected override void WhenDestroyed() => _reward.OnOfflineRewardOffered -= Offer;
 
-    protected override void Open() => _screens.ShowOfflineRewardScreen();
+    protected override void Open()
+    {
+        // Meanwhile, the player may have opened his safe himself.
+        if (_reward.IsReady)
+            _screens.ShowOfflineRewardScreen();
+    }
 
     private void Offer()
     {

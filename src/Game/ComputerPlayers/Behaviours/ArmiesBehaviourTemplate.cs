@@ -14,8 +14,6 @@ public sealed partial class ArmiesBehaviourTemplate : BaseBehaviourTemplate
     /// <summary>Deviations above the mean. With so many, about one attacker in ten arms more than was foretold.</summary>
     private const float Caution = 2.6f;
 
-    private readonly Dictionary<string, float> _momentum = [];
-
     [Service] private IGameTurnsDataManager _data;
     [Service] private IGameTurnsManager _turns;
     [Service] private IAIAttackDelayProvider _attacks;
@@ -52,11 +50,11 @@ public sealed partial class ArmiesBehaviourTemplate : BaseBehaviourTemplate
         var target = float.Lerp(Settings.MinTargetRatio, Settings.MaxTargetRatio, wish);
         var ratio = PowerOf(countryKey) / Math.Max(1, PowerOf(Players.GetMyPlayerData().BaseCountryKey));
 
-        var momentum = _momentum.GetValueOrDefault(countryKey, 1);
-        momentum = ratio < target ? momentum + Settings.AccelerationPerTurn
+        var country = Countries.GetCountryData(countryKey)!;
+        var momentum = ratio < target ? country.Momentum + Settings.AccelerationPerTurn
             : ratio > Settings.HardStop ? Settings.HardStopMultiplier
-            : momentum * Settings.CoolDownFactor;
-        return _momentum[countryKey] = Math.Clamp(momentum, Settings.HardStopMultiplier, Settings.MaxMomentumMultiplier);
+            : country.Momentum * Settings.CoolDownFactor;
+        return country.Momentum = Math.Clamp(momentum, Settings.HardStopMultiplier, Settings.MaxMomentumMultiplier);
     }
 
     /// <summary>How much stronger one of a country's armies may get until the attack comes that the country has announced.</summary>
@@ -75,8 +73,7 @@ public sealed partial class ArmiesBehaviourTemplate : BaseBehaviourTemplate
             * Settings.ChanceBuyAbstractArmy
             / (Settings.ChanceBuyAbstractArmy + Settings.ChanceBuyWorldMapArmy + Settings.ChanceToUpgradeArmyUnit)
             / country.Armies.GetAllAbstractArmies().Count;
-        var purchase = new Purchase(
-            country, _momentum.GetValueOrDefault(country.Key, 1), ApplyScalingDivision(habits.ActionPointsPerTurn));
+        var purchase = new Purchase(country, country.Momentum, ApplyScalingDivision(habits.ActionPointsPerTurn));
         var (min, max) = purchase.Scale(Settings.AbstractArmyUnits);
         var units = Math.Clamp((min + max) / 2f, 1, army.Units.Count) * Math.Max((min + purchase.Points * max) / 2, 1);
 

@@ -25,6 +25,9 @@ public interface IOfflineRewardService
     /// <summary>Whether a whole hour has passed.</summary>
     bool IsReady { get; }
 
+    /// <summary>Remembers since when the player has been away. The next save would tell another time.</summary>
+    void NoteLastSave();
+
     void Init();
 
     void UpdateTimer();
@@ -79,6 +82,16 @@ public sealed partial class OfflineRewardService : IOfflineRewardService
 
     private PlayerData Me => _players.GetMyPlayerData();
 
+    public void NoteLastSave()
+    {
+        var world = _world.GetCurrentWorldData()!;
+
+        // Hours that were paid are left out, or else they could be paid again at each start, by setting the clock ahead and back.
+        _since = _world.IsNewWorldData ? Now
+            : world.OfflineRewardPaidUntil > world.LastSaveTime ? world.OfflineRewardPaidUntil
+            : world.LastSaveTime;
+    }
+
     public void Init()
     {
         UpdateTimer();
@@ -88,15 +101,9 @@ public sealed partial class OfflineRewardService : IOfflineRewardService
 
     public void UpdateTimer()
     {
-        var world = _world.GetCurrentWorldData()!;
-
-        // Read only once: a save that is made before the player has seen his safe would empty it. Hours that were paid are left out, or
-        // else they could be paid again at each start, by setting the clock ahead and back.
-        _since ??= world.OfflineRewardPaidUntil > world.LastSaveTime ? world.OfflineRewardPaidUntil : world.LastSaveTime;
-
         // The clock was set back. The hours count from now on, instead of after that future moment.
         if (_since > Now)
-            _since = world.OfflineRewardPaidUntil = Now;
+            _since = _world.GetCurrentWorldData()!.OfflineRewardPaidUntil = Now;
 
         OnOfflineRewardReady.Tell(IsReady);
     }

@@ -25,6 +25,11 @@ public sealed class PlayerCountryData : ISavedRecord<PlayerCountryData>
     public SkillTreeSaveData SkillTree { get; set; } = new();
     public PlayerMilitaryData? Military { get; set; }
 
+    /// <summary>
+    /// How much faster or slower than usual a computer player arms. Saved, or else the world would fall asleep whenever it is loaded.
+    /// </summary>
+    public float Momentum { get; set; } = 1;
+
     /// <summary>Null only while a world is being made.</summary>
     public string? CurrentOwnerPlayerKey { get; set; }
 
