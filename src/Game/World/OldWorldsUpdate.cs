@@ -30,6 +30,10 @@ public sealed partial class OldWorldsUpdate
 
         foreach (var country in world.AllCountries ?? [])
             LowerLevels(country);
+
+        // This day had another name, and would come a second time.
+        if (world.TrigeredTimedEvents.Remove("quiet_spring_day"))
+            world.TrigeredTimedEvents.Add("quiet_streets_day");
     }
 
     /// <summary>A level that no longer exists becomes the highest one: a factory at a level without a value would earn nothing.</summary>

@@ -43,11 +43,15 @@ public sealed class OldSavesTests : IDisposable
         Assert.Equal(BuildingKeys.Industries[1], Assert.Single(home.Productions.Buildings, factory => factory.IsBuilded).Key);
 
         _game.World.Player.Balance = 3000;
+        _game.World.TrigeredTimedEvents = ["quiet_spring_day"];
         _game.Wait(() => _game.Program.Get<IWorldDataManager>().SaveGameState(SaveType.Auto));
         ContinueLastGame();
 
         Assert.Equal(3000, _game.World.Player.Balance);
         Assert.Equal(5, _game.World.Version);
+
+        // The day has another name now, and mustn't come a second time.
+        Assert.Equal(["quiet_streets_day"], _game.World.TrigeredTimedEvents);
     }
 
     [Fact]
