@@ -62,7 +62,7 @@ public sealed class MenusTests : IDisposable
 
         _player.Click("Load quick save");
         _player.Wait(0.3);
-        Assert.Contains($"It leads back to {Menu.LoadLastSaveButton.NoteText.Text}.", _player.Texts());
+        Assert.Contains($"You go back to {Menu.LoadLastSaveButton.NoteText.Text}.", _player.Texts());
         _player.Click("Stay");
         _player.Wait(0.3);
         Assert.Equal((true, 888_000), (Menu.IsOpen, Money));
