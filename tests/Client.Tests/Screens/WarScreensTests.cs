@@ -16,6 +16,7 @@ using Driver;
 using Engine.Input;
 using Engine.Widgets;
 using Foundation.Services;
+using Foundation.Time;
 using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
@@ -574,6 +575,33 @@ public sealed class WarScreensTests : IDisposable
         _player.Click("Burundi has held out against Rwanda");
         _player.Wait(2.5);
         Assert.Equal(Target, _services.Get<GameMap>().World.CountryAt(_services.Get<GameMap>().Camera.Centre)?.Key);
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(180, false)]
+    public void That_a_country_has_held_out_is_no_news_after_its_attacker_has_fallen_or_minutes_later(int seconds, bool isConquered)
+    {
+        ThreatenColony(Rwanda);
+        Arm(100, Target);
+        ComeAtLast(Rwanda);
+        _player.Until(IsTold, atMostSeconds: 60);
+        _screens.ShowCountryMenuScreen(_countries.GetCountryGameData(_me.BaseCountryKey)!);
+        if (isConquered)
+            _countries.ColonizeCountry(_me.Key, Rwanda);
+
+        // The game stands still while it saves itself.
+        var clock = _services.Get<Clock>();
+        for (var end = clock.Time + seconds; clock.Time < end;)
+            _player.Skip(1);
+
+        _player.Wait(1);
+        _player.Press(Key.Escape);
+        _player.Frame();
+        Assert.True(_player.Find<GameplayScreen>()!.Content.ActiveInHierarchy);
+        Assert.False(IsTold());
+
+        bool IsTold() => _player.Texts().Contains("Burundi has held out against Rwanda");
     }
 
     [Fact]
