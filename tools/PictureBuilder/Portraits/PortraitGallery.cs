@@ -65,6 +65,20 @@ public static class PortraitGallery
         "western_sahara_leader_2_leader", "yemen_leader_0_leader",
     ];
 
+    /// <summary>
+    /// Leaders whom chance gave the clothes of another part of the world, or the looks of somebody else in their country. Each has a seed
+    /// that was chosen by eye.
+    /// </summary>
+    private static readonly Dictionary<string, string> Seeds = new()
+    {
+        ["bosnia_and_herzegovina_leader_2_leader"] = "Ilija 19",
+        ["dominican_republic_leader_2_leader"] = "Milagros 6",
+        ["japan_leader_0_leader"] = "Hanae 20",
+        ["kuwait_leader_0_leader"] = "Dalal 21",
+        ["sudan_leader_2_leader"] = "Sitt-Amouna 16",
+        ["turkey_leader_0_leader"] = "Nilüfer 16",
+    };
+
     /// <summary>All managers, with the sign of their trade. The seeds were chosen by eye, for the faces that fit best.</summary>
     private static readonly (string Manager, Sitter Sitter)[] Managers =
     [
@@ -95,7 +109,7 @@ public static class PortraitGallery
                 sitters.Add((
                     leader.Key,
                     new Sitter(
-                        leader.Key,
+                        Seeds.GetValueOrDefault(leader.Key, leader.Key),
                         leader.Kind,
                         leader.IsWoman,
                         Peoples.GetValueOrDefault(leader.Key) ?? Peoples.GetValueOrDefault(country.Key, country.Subregion),
