@@ -64,7 +64,9 @@ public sealed class Headwear(Easel easel, Look look, Face face)
             0.9f,
             () =>
             {
-                easel.Shape("M0 -3Q40 5 62 29L56 39Q32 15 -2 7Z", "#2B1A16");
+                // Dark with a light back, so that it is seen on pale skin and on a black beard.
+                easel.Shape("M-6 -6Q40 1 66 27L56 42Q32 19 -8 9Z", "#2B1A16");
+                easel.Line("M-2 -1Q38 7 58 30", "#C08A4E", 7);
                 easel.Shape("M50 23Q74 31 82 9L116 13Q118 63 82 63Q56 61 50 23Z", "#7A4028");
                 easel.Shape("M100 12L116 13Q118 63 82 63Q104 51 100 12Z", "#4F2719");
                 easel.Oval(99, 11, 17, 5, "#23130F");

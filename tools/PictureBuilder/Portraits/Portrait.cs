@@ -13,6 +13,9 @@ public sealed class Portrait
     /// </summary>
     private const float Step = 1200;
 
+    /// <summary>Where people hold what they have in their fist.</summary>
+    private static readonly (float X, float Y, float Turn) Fist = (448, 622, 6);
+
     private readonly Easel _easel;
     private readonly Look _look;
     private readonly Layer? _layer;
@@ -129,6 +132,9 @@ public sealed class Portrait
 
     private void PaintPerson()
     {
+        if (_thing.PaintBehind is { } paintBehind)
+            At(Fist.X, Fist.Y, Fist.Turn, 1, () => paintBehind(_easel, _look.Bright));
+
         OnHead(() =>
         {
             _headwear.PaintBehind();
@@ -164,7 +170,7 @@ public sealed class Portrait
         switch (_thing.Way)
         {
             case Way.Held:
-                PaintHeld(448, 622, 6);
+                PaintHeld(Fist.X, Fist.Y, Fist.Turn);
                 break;
             case Way.Played:
                 PaintHeld(446, 560, 42);

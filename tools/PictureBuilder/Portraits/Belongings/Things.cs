@@ -34,7 +34,11 @@ public enum Way
 /// </summary>
 /// <param name="Paint">Draws it, with the one bright colour of the picture.</param>
 /// <param name="IsOfNight">Whether it needs a dark blue wall.</param>
-public sealed record Thing(Way Way, Action<Easel, Ink> Paint, bool IsOfNight = false);
+public sealed record Thing(Way Way, Action<Easel, Ink> Paint, bool IsOfNight = false)
+{
+    /// <summary>Draws what of a held thing lies behind the head.</summary>
+    public Action<Easel, Ink>? PaintBehind { get; init; }
+}
 
 /// <summary>All things by the names that the leaders' sheets use.</summary>
 public static class Things

@@ -39,7 +39,7 @@ public static class Tools
         ["candle"] = new(Way.OnPalm, (easel, _) => Candle(easel)),
         ["lamp"] = new(Way.OnPalm, (easel, _) => OilLamp(easel)),
         ["torch"] = new(Way.Held, (easel, _) => Torch(easel)),
-        ["umbrella"] = new(Way.Held, Umbrella),
+        ["umbrella"] = new(Way.Held, (easel, _) => UmbrellaHandle(easel)) { PaintBehind = Umbrella },
         ["key"] = new(Way.Worn, (easel, _) => Key(easel)),
         ["watch"] = new(Way.Worn, (easel, _) => Watch(easel)),
         ["compass"] = new(Way.OnPalm, (easel, _) => Compass(easel)),
@@ -425,10 +425,12 @@ public static class Tools
         e.Box(-28, -98, 56, 26, "#4A3A34", 6);
     }
 
+    private static void UmbrellaHandle(Easel e) => e.Line("M15 80L-30 -160", "#5A3A28", 9);
+
     private static void Umbrella(Easel e, Ink bright)
     {
-        e.Line("M0 80L-22 -400", "#5A3A28", 9);
-        e.At(-22, -396, -4, 1, () =>
+        e.Line("M-15 -80L-84 -440", "#5A3A28", 9);
+        e.At(-84, -416, -10, 1.26f, () =>
         {
             float[] ribs = [-250, -172, -60, 60, 172, 250];
             for (var i = 0; i < 5; i++)
@@ -446,8 +448,6 @@ public static class Tools
                         _ => bright.Dark(0.32f),
                     });
             }
-
-            e.Flat(-4, -172, 8, 26, "#5A3A28", 4);
         });
     }
 
