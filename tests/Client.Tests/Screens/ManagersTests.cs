@@ -100,5 +100,26 @@ public sealed class ManagersTests : IDisposable
         Assert.False(screen.IsOpen);
     }
 
+    [Fact]
+    public void Only_who_did_not_know_the_player_yet_counts_as_a_new_colleague()
+    {
+        var managers = _world.Get<ICountryManagersController>();
+        var catalogue = managers.ManagersWorldSaveDatas.Keys.Select(key => managers.GetManagerConfig(key)!).ToList();
+        foreach (var (who, title) in ((int[], string)[])[
+            ([0], "A new colleague"),
+            ([0, 1, 1, 2], "2 new colleagues"),
+            ([0, 2], "Familiar faces"),
+            ([1], "A familiar face"),
+        ])
+        {
+            foreach (var number in who)
+                managers.AddManager(catalogue[number].Key);
+
+            _screens.ShowManagerReward([.. who.Select(number => catalogue[number])]);
+            _player.Wait(0.5);
+            Assert.Contains(title, _player.Texts());
+        }
+    }
+
     public void Dispose() => _player.Dispose();
 }

@@ -33,23 +33,30 @@ public sealed partial class ManagerRewardScreen : GameScreen, IInputCanClosedUI
     public void Init(IReadOnlyList<CountryManagerConfig> managers)
     {
         var sorted = managers.OrderByDescending(manager => manager.Rarity).ThenBy(manager => manager.Name, StringComparer.Ordinal).ToList();
-        _titleText.Text = sorted.Count == 1
-            ? _world.Say(Terms.NewColleague)
-            : _world.Say(Terms.NewColleagues, sorted.Count.ToString(CultureInfo.InvariantCulture));
         while (_cards.Children.Count < sorted.Count)
             _cards.Add(new ManagerRewardItemView());
 
+        var newcomers = 0;
         for (var i = 0; i < _cards.Children.Count; i++)
         {
             var card = (ManagerRewardItemView)_cards.Children[i];
             card.Active = i < sorted.Count;
-            if (card.Active)
-                card.Init(
-                    _world,
-                    sorted[i],
-                    _managers.GetManagerTotalCount(sorted[i].Key) - sorted[(i + 1)..].Count(manager => manager == sorted[i]));
+            if (!card.Active)
+                continue;
+
+            var count = _managers.GetManagerTotalCount(sorted[i].Key) - sorted[(i + 1)..].Count(manager => manager == sorted[i]);
+            card.Init(_world, sorted[i], count);
+            if (count == 1)
+                newcomers++;
         }
 
+        // Whoever knows the player already isn't new.
+        _titleText.Text = newcomers switch
+        {
+            0 => _world.Say(Terms.KnownColleagues, sorted.Count.ToString(CultureInfo.InvariantCulture)),
+            1 => _world.Say(Terms.NewColleague),
+            _ => _world.Say(Terms.NewColleagues, newcomers.ToString(CultureInfo.InvariantCulture)),
+        };
         Reveal([.. Cards]);
     }
 

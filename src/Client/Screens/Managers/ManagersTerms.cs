@@ -35,6 +35,7 @@ public static partial class Terms
     // New managers
     public const string NewColleague = "MANAGERS/new_colleague";
     public const string NewColleagues = "MANAGERS/new_colleagues";
+    public const string KnownColleagues = "MANAGERS/known_colleagues";
     public const string SendWhenever = "MANAGERS/send_whenever";
     public const string IsNew = "MANAGERS/is_new";
     public const string NowMany = "MANAGERS/now_many";
