@@ -221,6 +221,14 @@ public sealed class DiplomacyTests : IDisposable
     }
 
     [Fact]
+    public void Peoples_who_could_not_like_the_player_better_promise_nothing_for_their_freedom()
+    {
+        Get<IGameplayPopUpsManager>().ShowLiberationPopUp([new FreedCountry("italy_country", 0), new FreedCountry("belgium_country", 0)]);
+        _player.Wait(0.5);
+        Reads("You have freed Italy and Belgium. You couldn't be better friends.");
+    }
+
+    [Fact]
     public void What_a_country_sells_runs_out_for_a_while()
     {
         var trade = Get<IStrategicResourcesTradingService>();

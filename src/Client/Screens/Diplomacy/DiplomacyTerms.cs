@@ -52,6 +52,7 @@ public static partial class Terms
     public const string AreFree = "RELATION/are_free";
     public const string ThanksForFreedom = "RELATION/thanks_for_freedom";
     public const string ThanksOfSeveral = "RELATION/thanks_for_freedom_several";
+    public const string ThanksOfFriends = "RELATION/thanks_for_freedom_friends";
     public const string GiftFrom = "RELATION/gift";
     public const string GiftFromOwnPeople = "RELATION/gift_of_own_people";
 

@@ -34,9 +34,11 @@ public sealed partial class LiberationPopUp : AsyncSingleButtonPopUp, IInputCanC
         _card.TitleText.Text = WorldSources.Capitalise(names is [var only]
             ? _world.Say(Terms.IsFree, only)
             : _world.Say(Terms.AreFree, Figures.Whole(names.Count)));
-        _card.SentenceText.Text = names.Count > 1 ? _world.Say(Terms.ThanksOfSeveral, _world.SayAll(names), points)
-            : countries[0].Friendship > 0 ? _world.Say(Terms.ThanksForFreedom, points)
-            : _world.Say(Terms.BusinessDoneWithoutFriends);
+        var areBestFriends = countries.All(static freed => freed.Friendship <= 0);
+        _card.SentenceText.Text = names.Count > 1 && areBestFriends ? _world.Say(Terms.ThanksOfFriends, _world.SayAll(names))
+            : names.Count > 1 ? _world.Say(Terms.ThanksOfSeveral, _world.SayAll(names), points)
+            : areBestFriends ? _world.Say(Terms.BusinessDoneWithoutFriends)
+            : _world.Say(Terms.ThanksForFreedom, points);
     }
 
     protected override Widget Compose()
