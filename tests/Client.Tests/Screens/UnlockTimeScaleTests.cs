@@ -11,9 +11,12 @@ using Foundation.Texts;
 using Foundation.Time;
 using Game.Analytics;
 using Game.ComputerPlayers;
+using Game.Economy.Boosts;
 using Game.Military.War;
 using Game.Progress.Leaders;
 using Game.Progress.Tutorial;
+using Game.Rewards.Books;
+using Game.Rewards.Managers;
 using Game.Rewards.Tickets;
 using Game.Session;
 using Game.Texts;
@@ -54,6 +57,9 @@ public sealed class UnlockTimeScaleTests : IDisposable
         services.Add(_time).AsAll();
         services.Add(StandIn.For<IGameDateObserver>()).As<IGameDateObserver>();
         services.Add(new NotificationManager());
+        services.Add(StandIn.For<IIncomeBoostService>()).As<IIncomeBoostService>();
+        services.Add(StandIn.For<IBooksService>()).As<IBooksService>();
+        services.Add(StandIn.For<IManagerRewardService>()).As<IManagerRewardService>();
 
         // The offer shows a picture of the player's home, which doesn't exist in this test.
         services.Add(StandIn.For<ICountriesDataManager>()).As<ICountriesDataManager>();
@@ -61,7 +67,11 @@ public sealed class UnlockTimeScaleTests : IDisposable
         services.Add<LocalizationService>().AsAll();
         services.Add<WorldSources>();
         _player.Show([
-            new Canvas { Children = [TimePanel.Compose()], Components = [new GameTimeContinueLockedTimeBonusHandler()] },
+            new Canvas
+            {
+                Children = [TimePanel.Compose()],
+                Components = [new GameTimeContinueLockedTimeBonusHandler(), new InAppShopTimerHandler()],
+            },
             .. BareShell.Compose(services),
         ]);
         _screens = services.Get<IGameplayScreensManager>();
@@ -137,6 +147,23 @@ public sealed class UnlockTimeScaleTests : IDisposable
         Assert.Matches("^In 6:[0-5][0-9], when the courier is back$", button.Note);
         _player.Wait(420);
         Assert.Equal((true, "By your only courier"), (button.IsInteractable, button.Note));
+    }
+
+    [Fact]
+    public void Papers_wait_for_a_signature_only_while_the_courier_is_there()
+    {
+        const double halfAnHour = 1800;
+        const string notice = "Papers wait for your signature";
+        StandIn.Answer(_tickets, nameof(_tickets.IsFreeTicketAvailable), _ => true);
+        _player.Program.Services.Get<IAdsProvider>().ShowReward("test", null);
+        PlayFor(halfAnHour + 1);
+        _player.Wait(0.5);
+        Assert.DoesNotContain(notice, _player.Texts());
+
+        _player.Skip(420);
+        PlayFor(halfAnHour - 420);
+        _player.Wait(0.5);
+        Assert.Contains(notice, _player.Texts());
     }
 
     [Fact]

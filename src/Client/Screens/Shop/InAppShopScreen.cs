@@ -197,17 +197,18 @@ public sealed partial class InAppShopTimerHandler : RepeatedOffer
     [Service] private ITicketsService _tickets;
     [Service] private IBooksService _books;
     [Service] private IManagerRewardService _managers;
+    [Service] private IAdsProvider _courier;
 
     protected override float SecondsBetween => ShopDisplayIntervalSeconds;
 
     protected override bool IsTaken => false;
 
-    /// <summary>Whether a free gift is left today.</summary>
-    protected override bool CanBeTaken =>
-        _boosts.IsDailyRewardAvailable()
+    /// <summary>Whether a free gift is left today, and the courier is there who fetches most of them.</summary>
+    protected override bool CanBeTaken => _courier.SecondsOfRest <= 0
+        && (_boosts.IsDailyRewardAvailable()
             || _tickets.IsFreeTicketAvailable()
             || _books.IsDailyRewardAvailable()
-            || _managers.IsFreeChestAvailable();
+            || _managers.IsFreeChestAvailable());
 
     protected override bool WaitsForLessons => true;
 
