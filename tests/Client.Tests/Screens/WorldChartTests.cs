@@ -51,7 +51,7 @@ public sealed class WorldChartTests : IDisposable
 
         // The first three always stand above the others.
         Assert.Equal(171 - 3, Chart.Armies.AllBelow<VirtualList>().Single().Count);
-        Assert.Contains("You have won 1 of 171 countries · army rank 2", _player.Texts());
+        Assert.Contains("You have 1 of 171 countries · army rank 2", _player.Texts());
     }
 
     [Fact]

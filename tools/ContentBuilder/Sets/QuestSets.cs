@@ -126,7 +126,7 @@ public static class QuestSets
             "Swim in the morning, meet a bear in the afternoon.",
             ["Montenegro", "Kosovo", "Albania"],
             Soldiers(5)),
-        new("first_drum", "Whose Drum Was First", "Two islands in one sea. Don't ask them.", ["Haiti", "Jamaica"], Faith(25)),
+        new("first_drum", "Whose Drum Was First", "Two neighbours in one sea. Don't ask them.", ["Haiti", "Jamaica"], Faith(25)),
         new("under_the_reef", "Under the Reef", "There is plenty of room for visitors with fins.", ["Belize", "Honduras"], Finds(50)),
         new(
             "many_waters",

@@ -66,7 +66,7 @@ public static class StorySets
         {
             Benefit = ("Everybody Listens", "human-ear"),
             Text =
-                "Whatever makes friends makes twice as many. But factories bring 10% less: their workers are on the telephone.",
+                "Trade and business win twice as much friendship. But factories bring 10% less: their workers are on the telephone.",
             Note = "Friendship ×2, factories bring −10%",
             Modifiers = [Modifier.Multiply(1, TagSets.RelationPoints), Modifier.Multiply(-0.1, TagSets.ProductionCapacity)],
         },
@@ -154,7 +154,8 @@ public static class StorySets
             "The strong have grown large, and the small ones study the map before breakfast.")
         {
             Benefit = ("Clear Sight", "spectacles"),
-            Text = "All your units are a quarter stronger. But whatever makes friends makes a third fewer: the large ones are not loved.",
+            Text =
+                "All your units are a quarter stronger. But trade and business win a third less friendship: the large ones are not loved.",
             Note = "Your units +25%, friendship −33%",
             Modifiers = [Modifier.Multiply(0.25, TagSets.ArmyAttack), Modifier.Multiply(-0.33, TagSets.RelationPoints)],
         },

@@ -78,7 +78,7 @@ public sealed class WorldChartScreen : GameScreen, IInputCanClosedUI
         return _sheet;
     }
 
-    /// <summary>You have won 3 of 171 countries · army rank 2</summary>
+    /// <summary>You have 3 of 171 countries · army rank 2</summary>
     private string Tell(WorldSources world, PlayerData me) => string.Join(
         Text.Dot,
         ((string?[])
