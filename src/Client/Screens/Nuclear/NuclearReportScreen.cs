@@ -1,5 +1,3 @@
-using System.Numerics;
-using Client.Map.Battles;
 using Client.Screens.War;
 using Client.Shell;
 using Client.Views.Facts;
@@ -19,7 +17,6 @@ public sealed partial class NuclearReportScreen : CardScreen, IInputCanClosedUI
 
     public void Init(WorldUnitAttackToCountryBattleResultData strike)
     {
-        Card.Picture = LeaderHead.LandOf(_world, strike.DefenseCountryBattleResult.MainCountry.Key);
         Card.TitleText.Text =
             _world.Say(Terms.StrikeOn, CountryFacts.NameInText.Read(_world, strike.DefenseCountryBattleResult.MainCountry));
         _armies.Init(strike.DefenseCountryBattleResult);
@@ -27,12 +24,9 @@ public sealed partial class NuclearReportScreen : CardScreen, IInputCanClosedUI
 
     protected override void ComposeCard()
     {
+        // Not the sights of the country that was struck.
+        Card.Picture = RocketScene.Base;
         LeaderHead.Compose(Card, new Image { Picture = new Picture("icons/radioactive"), Tint = Theme.Gold });
-        Card.View.IsBurning = true;
-        Card.View.Add(new MushroomCloud
-        {
-            Time = 2.3f, LocalScale = new Vector2(0.36f), Anchors = Anchors.Bottom, Offset = new Vector2(120, 70),
-        });
         Card.SentenceText.Active = false;
         Card.More.Add(_armies);
         Card.Answers = [new Button { Term = Terms.Continue, Look = ButtonLook.BestAnswer, Components = [new CloseScreenButton()] }];

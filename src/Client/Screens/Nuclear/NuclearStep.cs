@@ -78,10 +78,12 @@ internal sealed class NuclearStep : Panel
 /// <summary>The part of the rocket base that a step covers: together, the last three show all of it.</summary>
 internal sealed class RocketScene : Widget
 {
+    /// <summary>Where the rocket starts.</summary>
+    public static readonly Picture Base = new("bases/rockets");
+
     private const int First = 2;
     private const int Steps = 3;
 
-    private static readonly Picture Base = new("bases/rockets");
     private static readonly SKColor Night = Brushes.ToSkia(Theme.Closed);
 
     private readonly int _step;
