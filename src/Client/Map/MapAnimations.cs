@@ -5,6 +5,7 @@ using Client.Screens.GameMenu;
 using Client.Screens.War;
 using Client.Shell;
 using Foundation.Services;
+using Foundation.Time;
 using Game.Military.War;
 using Game.Session;
 using Game.World;
@@ -35,9 +36,10 @@ public sealed partial class MapAnimations : IMapAnimations
 
     public Task PlayNuclearStrike(string countryKey) => _queue.WatchAlone(OnBattlefield(_rockets.LaunchMissile(countryKey)));
 
-    /// <summary>Hides the names and marks of the map meanwhile.</summary>
+    /// <summary>Hides the names and marks of the map meanwhile, and closes what would cover it.</summary>
     private async Task OnBattlefield(Task show)
     {
+        _screens.ClearMap().Forget();
         _map.Room.IsBattlefield = true;
         try
         {

@@ -39,7 +39,9 @@ public partial interface IGameplayScreensManager : IScreensManager
     /// <summary>Closes everything that shows one country, and its army.</summary>
     Task CloseAllCountryScreens();
 
-    /// <summary>Closes also the tables from which a country was opened, so that nothing covers what happens on the map.</summary>
+    /// <summary>
+    /// Closes also its card, and the lists and tables from which it was opened, so that nothing covers what happens on the map.
+    /// </summary>
     Task ClearMap();
 
     /// <summary>
@@ -128,6 +130,8 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
 
     public Task ClearMap()
     {
+        CloseCountryVisitPanel();
+        CloseScreen<CountryDashboardPanel>();
         CloseScreen<PlayerDashboardersScreen>();
         return CloseAllCountryScreens();
     }

@@ -214,6 +214,7 @@ public sealed class InfluenceTests : IDisposable
     [Fact]
     public void Whoever_goes_from_the_dashboard_to_the_map_sees_all_of_it()
     {
+        Get<IGameplayScreensManager>().ShowCountryDashboardPanel();
         Get<IGameplayScreensManager>().ShowPlayerDashboardersScreen();
         Open(Abroad);
         Get<IGameplayScreensManager>().ClearMap();

@@ -1,3 +1,4 @@
+using Client.Map;
 using Client.Screens.Country;
 using Client.Screens.Nuclear;
 using Client.Shell;
@@ -46,6 +47,10 @@ public sealed class NuclearStrikeTests : IDisposable
         var army = target.Armies.GetAllAbstractArmies()[0];
         _services.Get<IWorldArmyManager>().AddArmyUnitsToPlayerCountryArmy(
             target.CurrentOwnerPlayerKey!, target.Key, army.Key, army.Units[0].Key, 1000);
+        var map = _player.Find<GameMap>()!;
+        map.Camera.Show(map.World.FindByKey(target.Key)!.Center, 20);
+        _screens.ShowCountryVisitPanel(
+            _services.Get<IWorldCountriesManager>().GetCountryGameData(target.Key)!, CountryVisitType.Explored);
         Open();
         var code = Code;
         Type(code == "1234" ? "4321" : "1234");
@@ -70,6 +75,7 @@ public sealed class NuclearStrikeTests : IDisposable
 
         // Nothing else may cover the cloud, not even the frame around the map.
         _player.Wait(4);
+        Assert.False(_screens.IsScreenOpened<CountryVisitPanel>());
         Assert.True(_services.Get<OpeningQueue>().IsShowRunning);
         Assert.DoesNotContain("army rank", _player.Texts());
 

@@ -1,4 +1,3 @@
-using Client.Screens.Army;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
@@ -54,7 +53,6 @@ public sealed partial class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
     private readonly NuclearStep[] _steps;
 
     [Service] private INuclearService _strikes;
-    [Service] private IGameplayScreensManager _screens;
     [Service] private WorldSources _world;
     private bool _isCodeRight;
     private bool _isTargetChosen;
@@ -182,9 +180,7 @@ public sealed partial class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
         if (_targets.Selected is not { } target || !_strikes.CanLaunch())
             return;
 
-        // The screens close, so that the rocket on the map can be seen.
         Close();
-        _screens.CloseScreen<CountryUpgradeArmyScreen>();
         _strikes.Launch(target.Key).Forget();
     }
 }

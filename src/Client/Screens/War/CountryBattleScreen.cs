@@ -182,7 +182,6 @@ public sealed partial class CountryBattleScreen : GameScreen
     {
         _hidesOthers = true;
         _screens.CloseScreen<GameplayScreen>();
-        _screens.CloseCountryVisitPanel();
         _screens.ClearMap().Forget();
         _popUps.CloseAllPopUps();
         _views.HideCountryRegionHighlights();
