@@ -56,7 +56,7 @@ public sealed class CountryDashboardLoansView : Column
             loan.Show(LoanFacts.Name, new Label { Style = Text.Body, Width = 70 }),
             loan.Show(LoanFacts.Borrowed, new Label { Style = Text.Muted, Width = 74 }),
             // Beside the bar, a bare share would seem to be what is paid.
-            loan.Show(LoanFacts.Interest.As(share => "+" + Figures.Percent(share)), new Label { Style = Text.Muted, Width = 52 }),
+            loan.Show(LoanFacts.Interest.As(share => "+" + Figures.Percent(share)), new Label { Style = Text.Muted, Width = 62 }),
             loan.Show(LoanFacts.Paid, new ProgressBar { Colour = Theme.Good, Grow = 1 }),
             loan.Show(LoanFacts.TimeLeft, new Label { Style = Text.Muted }),
         ],
