@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Client.Screens.Policies;
-using Client.Views;
 using Client.Views.Economy;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
@@ -48,27 +47,11 @@ public sealed record RuleWords(string Term, string Unit, CustomRule Rule)
         ]),
     ];
 
-    /// <summary>Whether it is written in percent.</summary>
-    private bool IsShare => Unit == "+";
+    /// <summary>1k$; × 1.5; + 1.0 for what comes on top of a price. In a game that runs, nothing can be typed.</summary>
+    public string Say(CustomData data) => Unit == "$" ? Money.Write(Rule.Get(data)) : $"{Unit} {Write(data)}";
 
-    /// <summary>1k$; × 1.5; +100% for what comes on top of a price. In a game that runs, nothing can be typed.</summary>
-    public string Say(CustomData data) => Unit switch
-    {
-        "$" => Money.Write(Rule.Get(data)),
-        "+" => Figures.Signed(Rule.Get(data) * 100) + "%",
-        _ => $"{Unit} {Write(data)}",
-    };
-
-    /// <summary>The number without its unit, as it stands in its field.</summary>
-    public string Write(CustomData data) => IsShare
-        ? Figures.Percent(Rule.Get(data))
-        : Rule.Get(data).ToString(Rule.IsWhole ? "0" : "0.0", CultureInfo.InvariantCulture);
-
-    /// <returns>Null for anything but a number.</returns>
-    public float? Read(string text) =>
-        float.TryParse(text.Replace(',', '.').TrimEnd('%'), NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
-            ? (IsShare ? number / 100 : number)
-            : null;
+    /// <summary>The number alone, as it stands in its field.</summary>
+    public string Write(CustomData data) => Rule.Get(data).ToString(Rule.IsWhole ? "0" : "0.0", CultureInfo.InvariantCulture);
 }
 
 /// <summary>All rules of a custom game, to be changed. Those that differ from the usual are bright.</summary>
@@ -170,7 +153,7 @@ public sealed class RuleRow : Row
         IsNumber = true,
         Limit = 6,
         Style = Text.Strong,
-        Accepts = letter => char.IsDigit(letter) || letter is '.' or ',' or '%',
+        Accepts = letter => char.IsDigit(letter) || letter is '.' or ',',
     };
 
     public void Open(CustomData configuration, Colour colour)
@@ -192,7 +175,7 @@ public sealed class RuleRow : Row
     /// <summary>Anything but a number leaves the rule unchanged.</summary>
     private void Take(string text)
     {
-        if (_words.Read(text) is { } value)
+        if (float.TryParse(text.Replace(',', '.'), NumberStyles.Float, CultureInfo.InvariantCulture, out var value))
             Set(value);
         else
             UpdateView();
