@@ -78,7 +78,7 @@ internal static class ForecastFacts
         var text = losses > 0
             ? world.Say(Terms.ForecastLosses, Figures.Power(losses), Figures.Power(all))
             : world.Say(Terms.ForecastNoLosses);
-        return battle.CanRocketsDecide ? $"{text} {world.Say(Terms.RocketsMayChange)}" : text;
+        return mine.IsWin && battle.CanRocketsDecide ? $"{text} {world.Say(Terms.RocketsMayChange)}" : text;
     }
 
     /// <summary>What comes with the country.</summary>
