@@ -99,7 +99,7 @@ public sealed class ArrivalsLine
     /// <summary>What the player can do about it at once.</summary>
     public Widget? Answer { get; init; }
 
-    /// <summary>At the end of the words, where there is nothing else to do.</summary>
+    /// <summary>Where there is nothing else to do. It stands in the upper corner, so that the goods leave room for the words.</summary>
     public Button? CloseButton { get; init; }
 
     public Label AboutText { get; } = new() { Style = Text.Small, Lines = 3, Grow = 1 };
@@ -173,6 +173,7 @@ public sealed class ArrivalsLine
                             _view.Show(Arrivals.Names, new Label { Style = TradeLook.Name, Lines = 3, Smallest = 16, Grow = 1 }),
                             _view.Show(Arrivals.Reward, new Label { Style = Text.Section, Colour = Theme.Good }),
                             _view.ShowEach(OnlyGoods, new Row { Gap = 10 }, TradeLook.ComposeGain),
+                            .. CloseButton is null ? (Widget[])[] : [CloseButton],
                         ],
                     },
                     new Row
@@ -182,7 +183,6 @@ public sealed class ArrivalsLine
                     },
                 ],
             },
-            .. CloseButton is null ? (Widget[])[] : [CloseButton],
         ],
     };
 }
