@@ -149,6 +149,26 @@ public sealed class FaithLayerTests : IDisposable
     }
 
     [Fact]
+    public void The_name_of_an_unexplored_empire_keeps_the_faith_of_its_land_secret()
+    {
+        var countries = Get<IWorldCountriesManager>();
+        var spain = countries.GetCountryData(World.Country("Spain").Key)!;
+        foreach (var colony in (string[])["Portugal", "Morocco", "Algeria", "Tunisia"])
+            countries.ColonizeCountry(spain.CurrentOwnerPlayerKey!, World.Country(colony).Key);
+
+        Follow("Spain", 0.5, countries.GetCountryData(World.Country("Italy").Key)!.CurrentOwnerPlayerKey!);
+        _player.Click("Faiths");
+        _map.Camera.FlyTo(World.Country("Spain"), 0, 0.2f);
+        _player.Wait(1);
+        var name = _player.FindAll<CountryName>().Single(name => name.Country!.Name == "Spain");
+        Assert.Equal((true, null), (name.Active, name.Ruler));
+
+        countries.ExploreCountry(_me.Key, spain.Key);
+        _player.Wait(0.1);
+        Assert.Equal("from Italy", name.Ruler?.Name);
+    }
+
+    [Fact]
     public void From_afar_a_flag_tells_where_the_faith_of_a_land_comes_from_whose_name_has_no_room()
     {
         var countries = Get<IWorldCountriesManager>();
