@@ -199,6 +199,9 @@ public sealed class CountriesTests : IDisposable
         Assert.Equal(armies.Armies.Take(5).Select(army => army.Key), france.Armies.Armies.Select(army => army.Key));
         (france.Armies, france.Medicine, owner.WorldUnits) = (armies, null, units);
 
+        // Who had it in between may win others, and keeps his colour for them.
+        world.GetPlayer(world.GetCountry("germany_country")!.BaseOwnerPlayerKey!)!.HasLostColony = false;
+
         Assert.Equal(before, json.Write(world));
         Assert.Equal((home, false), (countries.GetCountryGameData(france.Key)!.CurrentOwnerKey, countries.IsCountryColonized(france)));
     }

@@ -132,6 +132,35 @@ public sealed class WorldPlayersTests : IDisposable
     }
 
     [Fact]
+    public void A_ruler_without_colonies_keeps_the_colour_of_his_first_one_for_the_next_also_in_a_loaded_game()
+    {
+        var world = _game.MakeWorld();
+        var played = new PlayedWorld(_game);
+        Take("mali_country", "niger_country");
+        var known = PlayerOf("mali_country").Color!.Hex;
+
+        // Whoever takes it from him looks for another colour, and there is only that of the loser.
+        PlayerOf("algeria_country").Color = world.Player!.Color!.Copy();
+        world.PlayersColorsContainer!.Colors = [new PlayerColorData(known)];
+        Take("algeria_country", "niger_country");
+        Assert.Equal(known, PlayerOf("mali_country").Color!.Hex);
+
+        PlayerOf("algeria_country").Color = new PlayerColorData(known);
+        world.PlayersColorsContainer.Colors = [new PlayerColorData("#123456")];
+        using var loaded = played = played.LoadAgain();
+        Take("mali_country", "chad_country");
+        Assert.Equal(known, PlayerOf("mali_country").Color!.Hex);
+
+        PlayerData PlayerOf(string home) => _game.World.GetAllPlayers().Single(player => player.BaseCountryKey == home);
+
+        void Take(string home, string country)
+        {
+            played.Get<IWorldCountriesManager>().ColonizeCountry(PlayerOf(home), country);
+            played.Tick();
+        }
+    }
+
+    [Fact]
     public void Empires_with_which_a_game_begins_are_told_apart_by_their_colours()
     {
         var world = _game.MakeWorld();

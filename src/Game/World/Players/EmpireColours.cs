@@ -50,7 +50,9 @@ public sealed partial class EmpireColours : BaseDisposableEventSubscriber, IInit
     // With the home of another ruler, all his colonies come at once.
     private void ColourEmpire(PlayerCountryData country, PlayerData loser, PlayerData winner)
     {
-        if (winner.ColonizedCountriesKeys.IndexOf(country.Key) == 0)
+        // Noted first, or the winner might take the colour of one who has just lost his last colony.
+        loser.HasLostColony |= country.Key != loser.BaseCountryKey;
+        if (winner.ColonizedCountriesKeys.IndexOf(country.Key) == 0 && !winner.HasLostColony)
             KeepApart(winner);
     }
 
@@ -125,7 +127,9 @@ public sealed partial class EmpireColours : BaseDisposableEventSubscriber, IInit
         return empires;
     }
 
-    private bool HasColourOnMap(PlayerData player) => IsMe(player) || player.ColonizedCountriesKeys.Count > 0;
+    /// <summary>Also one who has lost all of his colonies: he may come back.</summary>
+    private bool HasColourOnMap(PlayerData player) =>
+        IsMe(player) || player.ColonizedCountriesKeys.Count > 0 || player.HasLostColony;
 
     private bool IsMe(PlayerData player) => player == _players.GetMyPlayerData();
 

@@ -30,6 +30,10 @@ public sealed class PlayerData : ISavedRecord<PlayerData>
     public double Income { get; set; }
 
     public PlayerColorData? Color { get; set; }
+
+    /// <summary>Whether a colony was taken from him. Also without any, he keeps his colour: everybody knew his land by it.</summary>
+    public bool HasLostColony { get; set; }
+
     public PlayerTradingData? Trading { get; set; }
     public PlayerPoliciesData? Policies { get; set; }
     public PlayerLoansData? Loans { get; set; }
