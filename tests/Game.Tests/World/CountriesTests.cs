@@ -38,8 +38,8 @@ public sealed class CountriesTests : IDisposable
         // Other countries are left out, since the returning garrison also updates the country that it returns to.
         countries.OnUpdatedPlayerCountry += (player, country) => said.AddRange(country == france ? [$"{player.Nickname} updated"] : []);
         countries.OnUpdatedCountry += country => said.AddRange(country == france ? ["updated"] : []);
-        countries.OnPlayerColonizedCountry += (_, loser, owner) => said.Add($"from {loser.Nickname} to {owner.Nickname}");
         countries.OnCountryOwnerChanged += (_, _, _) => said.Add("owner changed");
+        countries.OnPlayerColonizedCountry += (_, loser, owner) => said.Add($"from {loser.Nickname} to {owner.Nickname}");
         countries.OnPlayerColonizedMyCountry += (owner, _) => said.Add($"{owner.Nickname} took mine");
 
         countries.ColonizeCountry(world.Player!, france.Key);
