@@ -141,6 +141,16 @@ public sealed class MapRoomTests : IDisposable
     }
 
     [Fact]
+    public void Where_the_whole_world_is_seen_Australia_is_named_on_its_land_also_as_the_home_of_an_empire()
+    {
+        var name = Names().Single(name => name.Country!.Name == "Australia");
+        (name.IsAlwaysRead, _map.Camera.StaysOnMap) = (true, false);
+        LookAt("Australia", 1.55f);
+        Assert.True(name.Active);
+        Assert.Equal(name.Country, _map.World.CountryAt(_map.Camera.ToMap(name.ScreenMiddle())));
+    }
+
+    [Fact]
     public void Names_are_never_written_in_letters_of_less_than_ten_pixels()
     {
         foreach (var zoom in (float[])[0.1f, 0.3f, 0.6f, 1])

@@ -26,6 +26,11 @@ public sealed class CountryName : NameOnLand
     /// <summary>Square units of the map. From afar, such countries are named before the capitals beside them.</summary>
     private const float LargeLand = 70;
 
+    /// <summary>
+    /// The same for land whose name never stands in the sea. From afar, lakes that can't be seen leave it less room than there seems to be.
+    /// </summary>
+    private const float VastLand = 500;
+
     /// <summary>The smallest letters in a small window, where they take the most land.</summary>
     private const float SmallestInSmallWindow = 16.5f;
 
@@ -261,7 +266,7 @@ public sealed class CountryName : NameOnLand
             HasSign: Relations.SignOf(Standing) is not null && (Standing is Standing.Ally or Standing.Enemy || unit > NearFriends),
             IsAlwaysRead,
             IsSought,
-            MayStandAtSea: Ruler is null || (IsAlwaysRead && !Ruler.IsOwner));
+            MayStandAtSea: _country.MainRegion.Area < VastLand && (Ruler is null || (IsAlwaysRead && !Ruler.IsOwner)));
 
         // Letters are no larger than their room. Only those of a name that players look for reach beyond it before they can't be read.
         return NameRule.Find(news, _room, wished, unit) is not { } rule ? default

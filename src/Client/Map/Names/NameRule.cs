@@ -25,7 +25,7 @@ internal enum NameCompany
 /// <param name="HasSign">Whether it is a friend or an enemy.</param>
 /// <param name="IsAlwaysRead">Whether it is the home of an empire, which is named however small it is.</param>
 /// <param name="IsSought">Whether players look for it, since it is large, at war, or follows the faith of a leader.</param>
-/// <param name="MayStandAtSea">Whether the land has no ruler of whom the name has to tell.</param>
+/// <param name="MayStandAtSea">Whether the land isn't vast, and has no ruler of whom the name has to tell.</param>
 internal readonly record struct NameNews(bool HasFlag, bool HasSign, bool IsAlwaysRead, bool IsSought, bool MayStandAtSea);
 
 /// <summary>One way to write a name. Of all, the first that has room is taken.</summary>
