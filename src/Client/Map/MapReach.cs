@@ -25,7 +25,7 @@ internal readonly record struct MapReach(Vector2 Pivot, MapRect[] Boxes, int Fir
     public int Length => Last + 1 - First;
 
     /// <summary>The same mark where it is seen from nowhere.</summary>
-    public MapReach Nowhere => this with { First = 0, Last = -1 };
+    public MapReach Nowhere() => this with { First = 0, Last = -1 };
 
     /// <param name="unit">Units of the screen for each unit of the map.</param>
     public static float StepOf(float unit) => MathF.Log(NearestUnit / unit) / MathF.Log(NearestUnit / FarthestUnit) * (Steps - 1);

@@ -219,7 +219,7 @@ public sealed partial class MapRoom : Component
             if (mark.IsThere && mark.Mark.TakesRoom)
                 _order.Add(mark);
             else
-                (mark.Whole, mark.Small) = (mark.IsThere ? mark.WantedWhole[0] : mark.Whole.Nowhere, mark.Small.Nowhere);
+                (mark.Whole, mark.Small) = (mark.IsThere ? mark.WantedWhole[0] : mark.Whole.Nowhere(), mark.Small.Nowhere());
         }
 
         _order.Sort();
@@ -238,7 +238,7 @@ public sealed partial class MapRoom : Component
 
             mark.Small = mark.WantedSmall is [var small, ..] && small.Last > mark.Whole.Last
                 ? FindRoom(mark, mark.WantedSmall, mark.Small, nearest: mark.Whole.Last + 1)
-                : mark.Small.Nowhere;
+                : mark.Small.Nowhere();
             Take(mark, mark.Small);
         }
     }
@@ -250,7 +250,7 @@ public sealed partial class MapRoom : Component
     {
         // A name that a panel covers has room, and yet it can't be seen.
         var first = mark.Mark.IsElsewhere ? 0 : LastOfName(mark.Mark.Country) + 1;
-        var (longest, next) = (mark.Whole.Nowhere, mark.Whole.Nowhere);
+        var (longest, next) = (mark.Whole.Nowhere(), mark.Whole.Nowhere());
         while (first < MapReach.Steps)
         {
             var found = FindRoom(mark, mark.WantedWhole, mark.Whole, first);
@@ -294,7 +294,7 @@ public sealed partial class MapRoom : Component
     private MapReach FindRoom(StandingMark mark, MapReach[] wanted, in MapReach stands, int nearest)
     {
         const int worthMoving = 2;
-        var (best, farthest) = (stands.Nowhere, -1);
+        var (best, farthest) = (stands.Nowhere(), -1);
         foreach (var way in wanted)
         {
             var found = FindRoom(mark, way with { First = Math.Max(way.First, nearest) });

@@ -132,7 +132,7 @@ public sealed class ArrivalsLine
 
         line.Add(rows);
         if (HasSight)
-            line.Add(new Box { Style = line.Look.Normal.EdgeAlone, Margin = new Edges(-Margin, -MarginAbove) });
+            line.Add(new Box { Style = line.Look.Normal.EdgeAlone(), Margin = new Edges(-Margin, -MarginAbove) });
 
         line.Add(_view);
         return line;

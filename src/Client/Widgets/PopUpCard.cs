@@ -34,7 +34,7 @@ public sealed class PopUpCard : Panel
         Add(new Column { Children = [View, _lower] });
 
         // The picture would cover the upper half of the edge.
-        Add(new Box { Style = Look.EdgeAlone, Margin = -1 });
+        Add(new Box { Style = Look.EdgeAlone(), Margin = -1 });
     }
 
     /// <summary>Fills the upper part and fades into the card. Widgets on it stand on <see cref="CardPicture"/> itself.</summary>

@@ -35,7 +35,7 @@ public sealed record BoxStyle
     public bool IsOpaque => Fill.Alpha == byte.MaxValue && FillBelow is not { Alpha: < byte.MaxValue } && Radius == 0;
 
     /// <summary>Its edge alone, for a box over a picture that would cover that.</summary>
-    public BoxStyle EdgeAlone => this with { Fill = Colour.Clear, FillBelow = null, Shadow = default };
+    public BoxStyle EdgeAlone() => this with { Fill = Colour.Clear, FillBelow = null, Shadow = default };
 
     /// <summary>The box on its way to look like another one.</summary>
     public BoxStyle Towards(BoxStyle other, float share)
