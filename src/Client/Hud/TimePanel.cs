@@ -100,7 +100,7 @@ public sealed partial class TimePanel : Component
     private void Choose(WorldTimeButton button)
     {
         if (button.LockedByAds)
-            _notifications.ShowNotification(button.Explain(), isHiddenAfterwards: true);
+            _notifications.ShowNotification(Terms.SpeedLocked, isHiddenAfterwards: true);
         else
             button.Click();
     }
@@ -254,7 +254,7 @@ public sealed partial class WorldTimeButton : Component
         Button.Look = _price.Active ? Locked : _timeLeftText.Active ? Lent : Look;
     }
 
-    public string Explain() =>
+    private string Explain() =>
         !_price.Active ? _terms.GetTranslation(_term) ?? ""
         : _payment.Active ? _terms.GetTranslation(Terms.SpeedLocked) ?? ""
         : string.Format(null, _terms.GetTranslation(Terms.CourierBack) ?? "", Figures.Clock(_secondsOfRest));

@@ -25,6 +25,7 @@ internal readonly record struct MapReach(Vector2 Pivot, MapRect[] Boxes, int Fir
     public int Length => Last + 1 - First;
 
     /// <summary>The same mark where it is seen from nowhere.</summary>
+    /// <remarks>No property: printed with the mark, it would hold another one without end.</remarks>
     public MapReach Nowhere() => this with { First = 0, Last = -1 };
 
     /// <param name="unit">Units of the screen for each unit of the map.</param>

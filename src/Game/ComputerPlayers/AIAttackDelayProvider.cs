@@ -135,7 +135,7 @@ public sealed partial class AIAttackDelayProvider : IAIAttackDelayProvider, IRes
     public void CompleteAttack(string attackerKey, string targetKey) =>
         World.PlannedAttacks.RemoveAll(attack => attack.AttackerKey == attackerKey && attack.TargetKey == targetKey);
 
-    // Lessons take time in which the player arms less, so the truce is longer.
+    // A longer truce that still runs stays.
     public void SetStartTruceTime(float seconds) => World.StartTruceEnd = Math.Max(StartTruceEnd, (float)World.TotalTime + seconds);
 
     public void ExtendStartTruce(float seconds)

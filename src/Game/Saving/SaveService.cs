@@ -22,7 +22,7 @@ public interface ISaveService
 
     Task DeleteSaveData(SaveData save);
 
-    /// <summary>The save that holds the game which is played: the one that was loaded, or the last one since.</summary>
+    /// <summary>The game that is played. Worlds are saved to it and loaded from it.</summary>
     SaveData? GetCurrentSaveData();
 
     /// <summary>The list itself.</summary>
@@ -131,11 +131,6 @@ public sealed partial class SaveService : ISaveService
         NoteTime(entry);
         entry.GameDate = (record as WorldData)?.GameTime;
         (entry.IsBroken, entry.IsWon) = (false, false);
-
-        // Meanwhile, another save may have been loaded, or a later one written.
-        if (_currentSave == current && entry.Order > current.Order)
-            _currentSave = entry;
-
         await SaveInfo();
     }
 

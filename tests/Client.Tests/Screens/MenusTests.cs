@@ -57,12 +57,14 @@ public sealed class MenusTests : IDisposable
         Save();
         Money = 888_000;
         _player.Time.Now += TimeSpan.FromHours(2);
-        var saving = Services.Get<IWorldDataManager>().SaveGameState(SaveType.Auto);
+        var worlds = Services.Get<IWorldDataManager>();
+        worlds.GetCurrentWorldData()!.GameTime += TimeSpan.FromDays(400);
+        var saving = worlds.SaveGameState(SaveType.Auto);
         _player.Until(() => saving.IsCompletedSuccessfully);
 
         _player.Click("Load quick save");
         _player.Wait(0.3);
-        Assert.Contains($"You go back to {Menu.LoadLastSaveButton.NoteText.Text}.", _player.Texts());
+        Assert.Contains($"You go back to {Menu.LoadLastSaveButton.NoteText.Text} and lose what came after.", _player.Texts());
         _player.Click("Stay");
         _player.Wait(0.3);
         Assert.Equal((true, 888_000), (Menu.IsOpen, Money));
@@ -92,12 +94,12 @@ public sealed class MenusTests : IDisposable
         _player.Wait(0.3);
         Assert.DoesNotContain("Something went wrong", _player.Texts());
         Assert.True(Menu.IsOpen);
-        Assert.True(Services.Get<ISaveService>().GetCurrentSaveData() is { SaveType: SaveType.Auto });
 
         // What is played can still be saved.
         Save();
         _player.Press(Key.Escape);
         Assert.Equal(777_000, Money);
+        Assert.True(Services.Get<ISaveService>().GetCurrentSaveData() is { SaveType: SaveType.Auto });
     }
 
     [Fact]

@@ -137,24 +137,27 @@ public sealed class StoryTests : IDisposable
         Assert.InRange(me.Balance, money + 2 * reward - 1, money + 2 * reward + 100);
     }
 
-    [Fact]
-    public void A_safe_that_the_player_has_opened_and_emptied_himself_does_not_open_again()
+    /// <summary>He clicks it while the map still flies to his home.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_player_who_has_emptied_his_safe_himself_is_not_told_that_it_is_empty(bool isOfferedMeanwhile)
     {
         _player.LeaveToMenu("Save and leave");
         _player.Time.Now += TimeSpan.FromHours(2.5);
         _player.Click("Continue");
         _player.Until(() => _player.Find<GameplayScreen>() is { IsOpen: true });
-
-        // He clicks it while the map still flies to his home. Then his safe is announced behind it.
         var (world, isOffered) = (_player.Program.Scenes.Active!.Container, false);
         world.Get<IOfflineRewardService>().OnOfflineRewardOffered += () => isOffered = true;
         world.Get<GameplayScreensManager>().ShowOfflineRewardScreen();
-        _player.Until(() => isOffered);
+        _player.Wait(0.5);
+        _player.Until(() => isOffered || !isOfferedMeanwhile);
+        Assert.Equal(isOfferedMeanwhile, isOffered);
         _player.Click(_player.Find<OfflineRewardScreen>()!.ReceiveButton);
         for (var second = 0; second < 20; second++)
         {
             _player.Wait(1);
-            Assert.Null(_player.Find<OfflineRewardScreen>());
+            Assert.DoesNotContain("Your safe is still empty", _player.Texts());
 
             // Closes whatever else has waited for him.
             _player.Press(Key.Escape);

@@ -115,10 +115,6 @@ public sealed class TimePanelTests : IDisposable
         Assert.DoesNotContain(
             _speeds[^1].AllBelow<Image>(), image => image.ActiveInHierarchy && image.Picture?.Name == "icons/running-shoe");
         Assert.Contains(_speeds[^1].AllBelow<Label>(), label => label is { ActiveInHierarchy: true, Text: "7:00" });
-
-        _player.Press(Key.Digit3);
-        _player.Wait(0.3);
-        Assert.Contains("Your courier has his feet up, and is back in 7:00.", _player.Texts());
     }
 
     public void Dispose() => _player.Dispose();

@@ -241,6 +241,10 @@ public sealed partial class MenuScreen : GameScreen, IInputCanClosedUI
 
     private bool IsOfThisGame(SaveData save) => !save.IsBroken && save.Key == _saves.GetCurrentSaveData()?.Key;
 
+    /// <summary>Whether what is played may come from it. Saves of later days are left over from before the player went back.</summary>
+    private bool IsOfPlayedDays(SaveData save) =>
+        IsOfThisGame(save) && !(save.GameDate > _worldData.GetCurrentWorldData()?.GameTime);
+
     private void ShowLastSave()
     {
         // A lost game can't be saved, and during a battle a save would decide it before the player has seen it.
@@ -251,7 +255,7 @@ public sealed partial class MenuScreen : GameScreen, IInputCanClosedUI
         // The game saves itself, too: the age of the last quick save would frighten whoever doesn't know that. But only a quick save is
         // loaded from here, so the kind stands beside the age.
         QuickSaveButton.NoteText.Text = isFighting ? _texts.GetLocalization(Terms.AfterBattle) ?? ""
-            : _saves.GetCurrentSaveData() is { } last ? $"{last.GetKind(_texts)} · {last.GetAgo(_texts, _time)}"
+            : _saves.GetSavesNewestFirst().Find(IsOfPlayedDays) is { } last ? $"{last.GetKind(_texts)} · {last.GetAgo(_texts, _time)}"
             : "";
         LoadLastSaveButton.NoteText.Text = LastSave?.GetGameDate(_texts) ?? "";
     }

@@ -35,6 +35,7 @@ public sealed record BoxStyle
     public bool IsOpaque => Fill.Alpha == byte.MaxValue && FillBelow is not { Alpha: < byte.MaxValue } && Radius == 0;
 
     /// <summary>Its edge alone, for a box over a picture that would cover that.</summary>
+    /// <remarks>No property: printed with the box, it would hold another one without end.</remarks>
     public BoxStyle EdgeAlone() => this with { Fill = Colour.Clear, FillBelow = null, Shadow = default };
 
     /// <summary>The box on its way to look like another one.</summary>

@@ -95,7 +95,9 @@ public sealed partial class OfflineRewardService : IOfflineRewardService
     public void Init()
     {
         UpdateTimer();
-        if (!_world.IsNewWorldData)
+
+        // Whoever has emptied his safe during the flight to his home needn't hear that it is empty.
+        if (!_world.IsNewWorldData && _since != _world.GetCurrentWorldData()!.OfflineRewardPaidUntil)
             OnOfflineRewardOffered.Tell();
     }
 

@@ -45,7 +45,7 @@ public sealed partial class EmpireColours : BaseDisposableEventSubscriber, IInit
     }
 
     // In a custom game, some begin with colonies.
-    private void KeepApart(List<PlayerData> newcomers) => newcomers.FindAll(HasColourOnMap).ForEach(KeepApart);
+    private void KeepApart(List<PlayerData> newcomers) => newcomers.FindAll(IsEmpire).ForEach(KeepApart);
 
     // With the home of another ruler, all his colonies come at once.
     private void ColourEmpire(PlayerCountryData country, PlayerData loser, PlayerData winner)
@@ -83,7 +83,7 @@ public sealed partial class EmpireColours : BaseDisposableEventSubscriber, IInit
         foreach (var color in stack.Colors)
         {
             if (Colour.TryParse(color.Hex, out var colour)
-                && !owners[color.Hex].Any(other => HasColourOnMap(other) || IsChosen(other))
+                && !owners[color.Hex].Any(other => KeepsColour(other) || IsChosen(other))
                 && RulerColours.DistanceTo(around, colour.ToEye(), atLeast: farthest) is { } distance)
                 (best, farthest) = (color, distance);
         }
@@ -111,7 +111,7 @@ public sealed partial class EmpireColours : BaseDisposableEventSubscriber, IInit
     }
 
     private List<PlayerData> EmpiresBySize() =>
-        [.. _players.GetAllPlayersData().Where(HasColourOnMap).OrderByDescending(player => player.ColonizedCountriesKeys.Count)];
+        [.. _players.GetAllPlayersData().Where(IsEmpire).OrderByDescending(player => player.ColonizedCountriesKeys.Count)];
 
     private HashSet<PlayerData> EmpiresAround(PlayerData player)
     {
@@ -121,15 +121,16 @@ public sealed partial class EmpireColours : BaseDisposableEventSubscriber, IInit
                 if (_countries.GetCountryData(neighbour.Key) is { } land
                     && _players.GetPlayerData(land.CurrentOwnerPlayerKey) is { } owner
                     && owner != player
-                    && HasColourOnMap(owner))
+                    && IsEmpire(owner))
                     empires.Add(owner);
 
         return empires;
     }
 
-    /// <summary>Also one who has lost all of his colonies: he may come back.</summary>
-    private bool HasColourOnMap(PlayerData player) =>
-        IsMe(player) || player.ColonizedCountriesKeys.Count > 0 || player.HasLostColony;
+    /// <summary>Whether nobody else may take his colour. One who has lost all of his colonies may come back.</summary>
+    private bool KeepsColour(PlayerData player) => IsEmpire(player) || player.HasLostColony;
+
+    private bool IsEmpire(PlayerData player) => IsMe(player) || player.ColonizedCountriesKeys.Count > 0;
 
     private bool IsMe(PlayerData player) => player == _players.GetMyPlayerData();
 
