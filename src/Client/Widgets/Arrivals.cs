@@ -60,8 +60,8 @@ public sealed class Arrivals
 /// <summary>Arrivals in one line at the edge of the map: from where, what has happened, and what they bring.</summary>
 public sealed class ArrivalsLine
 {
-    /// <summary>Kinds of goods that have room beside the words. More of them get a row of their own.</summary>
-    private const int MostBesideWords = 3;
+    /// <summary>Kinds of goods that have room beside the words, without money and with it. More of them get a row of their own.</summary>
+    private const int MostBesideWords = 3, MostBesideMoney = 2;
 
     /// <summary>Kinds of goods in that row. The others are counted.</summary>
     private const int MostInRow = 5;
@@ -74,14 +74,14 @@ public sealed class ArrivalsLine
 
     private static readonly Fact<Arrivals, Picture?> Giver = ContentFacts.GladLeader.Of(CountryFacts.PeoplesLeader.Of(Arrivals.Country));
     private static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> FewGoods = new(
-        (world, arrivals) => Arrivals.Goods.Read(world, arrivals) is { Count: <= MostBesideWords } few ? few : null);
+        (world, arrivals) => Arrivals.Goods.Read(world, arrivals) is { } goods && goods.Count <= MostBeside(world, arrivals) ? goods : null);
     private static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> OnlyGoods = new(
         (world, arrivals) => Arrivals.Reward.Read(world, arrivals) is null ? FewGoods.Read(world, arrivals) : null);
     private static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> GoodsBesideMoney = new(
         (world, arrivals) => Arrivals.Reward.Read(world, arrivals) is null ? null : FewGoods.Read(world, arrivals));
     private static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> ManyGoods = new(
-        (world, arrivals) => Arrivals.Goods.Read(world, arrivals) is { Count: > MostBesideWords } many
-            ? [.. many.Take(CountInRow(many.Count))]
+        (world, arrivals) => Arrivals.Goods.Read(world, arrivals) is { } goods && goods.Count > MostBeside(world, arrivals)
+            ? [.. goods.Take(CountInRow(goods.Count))]
             : null);
     private static readonly Fact<Arrivals, string?> OtherGoods = new(
         (world, arrivals) => Arrivals.Goods.Read(world, arrivals) is { Count: > MostInRow } all
@@ -148,6 +148,9 @@ public sealed class ArrivalsLine
         _view.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info.Of(Arrivals.Country)), picture => sight.Picture = picture);
         return sight;
     }
+
+    private static int MostBeside(WorldSources world, Arrivals arrivals) =>
+        Arrivals.Reward.Read(world, arrivals) is null ? MostBesideWords : MostBesideMoney;
 
     /// <summary>Of too many kinds, the last two leave their place to the count of the others.</summary>
     private static int CountInRow(int kinds) => kinds > MostInRow ? MostInRow - 2 : kinds;
