@@ -153,6 +153,23 @@ public sealed class WarScreensTests : IDisposable
         Assert.DoesNotContain(_player.Texts(), text => text.Contains("Rockets decide", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void The_list_of_fights_stays_where_the_player_reads_it_while_others_arm()
+    {
+        Open(Target);
+        Unfold();
+        var fights = _player.FindAll<ScrollArea>().Last(area => area.ActiveInHierarchy);
+        _player.MoveTo(fights);
+        _player.Turn(-2);
+        _player.Wait(0.5);
+        var read = fights.Scrolled;
+        Assert.NotEqual(default, read);
+
+        Arm(3, Rwanda);
+        _player.Wait(0.3);
+        Assert.Equal(read, fights.Scrolled);
+    }
+
     [Theory]
     [InlineData("Take Burundi", true)]
     [InlineData("Free Burundi", false)]

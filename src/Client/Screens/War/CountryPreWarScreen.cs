@@ -171,7 +171,9 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         // What help from other countries would win is no use to an army that can't leave.
         var canMarch = !ForecastFacts.NeedsSoldiers.Read(_world, battle);
         _sheet.Score.Active = MilitaryButton.Active = canMarch;
-        _sheet.IsUnfolded &= canMarch;
+        if (!canMarch)
+            _sheet.IsUnfolded = false;
+
         if (!wasSafe || _isSafe)
             return;
 
