@@ -74,14 +74,14 @@ public sealed class ArrivalsLine
 
     private static readonly Fact<Arrivals, Picture?> Giver = ContentFacts.GladLeader.Of(CountryFacts.PeoplesLeader.Of(Arrivals.Country));
     private static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> FewGoods = new(
-        (world, arrivals) => Arrivals.Goods.Read(world, arrivals) is { } goods && goods.Count <= MostBeside(world, arrivals) ? goods : null);
+        (world, arrivals) => Arrivals.Goods.Read(world, arrivals) is { } all && all.Count <= MostBeside(world, arrivals) ? all : null);
     private static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> OnlyGoods = new(
         (world, arrivals) => Arrivals.Reward.Read(world, arrivals) is null ? FewGoods.Read(world, arrivals) : null);
     private static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> GoodsBesideMoney = new(
         (world, arrivals) => Arrivals.Reward.Read(world, arrivals) is null ? null : FewGoods.Read(world, arrivals));
     private static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> ManyGoods = new(
-        (world, arrivals) => Arrivals.Goods.Read(world, arrivals) is { } goods && goods.Count > MostBeside(world, arrivals)
-            ? [.. goods.Take(CountInRow(goods.Count))]
+        (world, arrivals) => Arrivals.Goods.Read(world, arrivals) is { } all && all.Count > MostBeside(world, arrivals)
+            ? [.. all.Take(CountInRow(all.Count))]
             : null);
     private static readonly Fact<Arrivals, string?> OtherGoods = new(
         (world, arrivals) => Arrivals.Goods.Read(world, arrivals) is { Count: > MostInRow } all
