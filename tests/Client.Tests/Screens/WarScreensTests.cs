@@ -588,7 +588,7 @@ public sealed class WarScreensTests : IDisposable
         _player.Click("Defend");
         _player.Wait(0.3);
 
-        Assert.Contains("As it stands, Burundi holds out. But they go on arming.", _player.Texts());
+        Assert.Contains("As it stands, Burundi holds out. But they go on arming until they come.", _player.Texts());
         Assert.Contains("2 : 1", _player.Texts());
         _player.Click("Continue");
         _player.Wait(1);

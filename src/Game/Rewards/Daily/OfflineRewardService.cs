@@ -97,7 +97,7 @@ public sealed partial class OfflineRewardService : IOfflineRewardService
         UpdateTimer();
 
         // Whoever has emptied his safe during the flight to his home needn't hear that it is empty.
-        if (!_world.IsNewWorldData && _since != _world.GetCurrentWorldData()!.OfflineRewardPaidUntil)
+        if (!_world.IsNewWorldData && (IsReady || _since != _world.GetCurrentWorldData()!.OfflineRewardPaidUntil))
             OnOfflineRewardOffered.Tell();
     }
 
