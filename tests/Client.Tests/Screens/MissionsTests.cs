@@ -179,7 +179,7 @@ public sealed class MissionsTests : IDisposable
         _player.Wait(0.5);
         var card = Screens.GetUIScreen<UfoRewardScreen>()!;
         before = me.Balance;
-        _player.Press(Key.Escape);
+        _player.Click("Leave it");
         _player.Wait(0.3);
         Assert.False(card.IsOpen);
         Assert.True(me.Balance < before + 5 * me.Income);
