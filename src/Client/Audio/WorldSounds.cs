@@ -4,7 +4,6 @@ using Engine.Input;
 using Engine.Screens;
 using Engine.Sound;
 using Foundation.Services;
-using Game.Economy.Money;
 using Game.Economy.Trading;
 using Game.Influence;
 using Game.Session;
@@ -20,7 +19,6 @@ public sealed partial class WorldSounds : BaseDisposableEventSubscriber, IInitia
     [Service] private IGameManager _game;
     [Service] private IWorldMouseManager _mouse;
     [Service] private IWorldPlayersManager _players;
-    [Service] private IGameplayEconomyManager _economy;
     [Service] private IWorldTradingsMissionsManager _trades;
     [Service] private IWorldRevoltManager _revolts;
     [Service] private IGameplayPopUpsManager _popUps;
@@ -32,7 +30,6 @@ public sealed partial class WorldSounds : BaseDisposableEventSubscriber, IInitia
         _game.OnStartedGame += PlayFlight;
         _game.OnWonGame += PlayVictory;
         _game.OnLostGame += PlayDefeat;
-        _economy.OnLastChance += PlayDanger;
         _trades.OnCompletedMission += PlayTrade;
         _revolts.OnRevoltedInCountry += PlayRevolt;
         _popUps.OnShowedPopUp += PlayNews;
@@ -44,7 +41,6 @@ public sealed partial class WorldSounds : BaseDisposableEventSubscriber, IInitia
         _game.OnStartedGame -= PlayFlight;
         _game.OnWonGame -= PlayVictory;
         _game.OnLostGame -= PlayDefeat;
-        _economy.OnLastChance -= PlayDanger;
         _trades.OnCompletedMission -= PlayTrade;
         _revolts.OnRevoltedInCountry -= PlayRevolt;
         _popUps.OnShowedPopUp -= PlayNews;
@@ -56,8 +52,6 @@ public sealed partial class WorldSounds : BaseDisposableEventSubscriber, IInitia
     private void PlayVictory() => _music.PlayMusic(MusicTrackKey.Win);
 
     private void PlayDefeat() => _music.PlayMusic(MusicTrackKey.Lose);
-
-    private void PlayDanger() => _music.PlayMusic(MusicTrackKey.Danger);
 
     private void PlayTrade(TradingMissionData mission) => _audio.PlaySound(SoundId.TRADING_MISSION_COMPLETED_SFX);
 
