@@ -47,8 +47,9 @@ public sealed class PoliciesTests : IDisposable
     [Fact]
     public void The_choice_waits_for_the_map_holds_the_game_and_ends_only_when_all_places_are_filled()
     {
-        _screens.ShowCountryMenuScreen(_world.Get<IWorldCountriesManager>().GetMyCountryGameData()!);
         _policies.SelectPoliciesCards([_world.Get<IPoliciesDataManager>().GetPoliciesCardInfo("economic_miracle_policy")!]);
+        _player.Wait(0.5);
+        _screens.ShowCountryMenuScreen(_world.Get<IWorldCountriesManager>().GetMyCountryGameData()!);
         EndPeriod();
         _player.Wait(0.5);
         Assert.Contains(_player.Texts(), text => text.StartsWith("Your policies have ended: −", StringComparison.Ordinal));

@@ -59,10 +59,6 @@ public static class PolicyFacts
         _ => Theme.Good,
     });
 
-    /// <summary>What it adds to the income beside the player's name, in each second.</summary>
-    public static readonly Fact<IPoliciesCardInfo, double> Income = new(
-        (world, card) => card.Modificators.Sum(bonus => bonus.Value * IncomeFrom(world, bonus.TagsSet)));
-
     /// <summary>The part of the income that a bonus with these tags raises.</summary>
     private static double IncomeFrom(WorldSources world, HashSet<string> tags) =>
         tags.SetEquals(TagSets.TotalIncome) ? world.Economy.GetIncomeBeforeBonuses(world.Me)
