@@ -73,9 +73,6 @@ public sealed partial class MainMenuScreen : GameScreen
     /// <summary>Where the panels stand that belong to the entries.</summary>
     public MenuPanels Panels { get; }
 
-    /// <inheritdoc cref="IMainMenuScreensManager.HasShownMainMenu"/>
-    public bool HasBeenSeen { get; private set; }
-
     public MainMenuScreen() => Panels = new(menuEnd: 650, top: 300) { Aside = _questions };
 
     public override void Open()
@@ -88,7 +85,6 @@ public sealed partial class MainMenuScreen : GameScreen
             return;
         }
 
-        HasBeenSeen = true;
         ShowSave();
         base.Open();
     }

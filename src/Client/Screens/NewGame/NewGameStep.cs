@@ -49,9 +49,6 @@ public abstract partial class NewGameStep : GameScreen, IInputCanClosedUI
         Offset = new Vector2(-40, 0),
     };
 
-    /// <summary>What stands above the title, at the other end of the way back.</summary>
-    protected virtual Widget? ComposeHead() => null;
-
     /// <summary>What stands below the title, from top to bottom.</summary>
     protected abstract IReadOnlyList<Widget> ComposeChoices();
 
@@ -95,7 +92,7 @@ public abstract partial class NewGameStep : GameScreen, IInputCanClosedUI
                 Width = 430,
                 Children =
                 [
-                    new Row { Along = Alignment.Fill, Children = ComposeHead() is { } head ? [BackButton, head] : [BackButton] },
+                    new Row { Children = [BackButton] },
                     TitleText,
                     .. ComposeChoices(),
                 ],
