@@ -81,6 +81,17 @@ public sealed class SoundMixer
         }
     }
 
+    /// <summary>All sounds fade out with the next waves. Those that break off would click.</summary>
+    public void StopAll()
+    {
+        lock (_mixing)
+        {
+            TakeIn();
+            foreach (var voice in _voices)
+                voice.Stop();
+        }
+    }
+
     internal void Add(Voice voice)
     {
         Interlocked.Increment(ref _playing);

@@ -80,6 +80,22 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void At_the_end_of_the_program_all_sounds_fade_without_a_click()
+    {
+        _studio.Source(1, 0.3f, "GameplayMusic").Play();
+        _studio.Hear();
+        _studio.Source(1, 0.2f).Play();
+
+        _studio.Mixer.StopAll();
+        var end = new float[400];
+        _studio.Mixer.Mix(end);
+
+        Assert.Equal(0.3f, end[0], 0.01f);
+        Assert.Equal(0, end[^1], 0.01f);
+        Assert.Equal(0, _studio.Mixer.Playing);
+    }
+
+    [Fact]
     public void A_source_jumps_to_a_time_and_recordings_of_any_rate_keep_their_length()
     {
         var source = new AudioSource(_studio.Mixer, _studio.Mixer.Group("SoundVolume")) { Clip = _studio.Record(2, 0.5f, rate: 22050) };
