@@ -76,6 +76,12 @@ public sealed class MenusTests : IDisposable
         _player.Press(Key.Escape);
         _player.Wait(0.3);
         Assert.Contains("Quick · saved 2 h ago", _player.Texts());
+
+        // After a look at days before, the quick save lies in the future.
+        worlds.GetCurrentWorldData()!.GameTime -= TimeSpan.FromDays(400);
+        _player.Click("Load quick save");
+        _player.Wait(0.3);
+        Assert.Contains($"You go ahead to {Menu.LoadLastSaveButton.NoteText.Text} and lose what you have done here.", _player.Texts());
     }
 
     [Fact]
@@ -148,6 +154,15 @@ public sealed class MenusTests : IDisposable
         _player.Wait(0.3);
         Assert.Contains("Paused", _player.Texts());
         Assert.DoesNotContain("Leave this game?", _player.Texts());
+
+        _player.Click("Quit");
+        _player.Wait(0.3);
+        _player.Click("Leave");
+        _player.Wait(0.3);
+        Assert.Contains($"Saving replaces your quick save of {Menu.LoadLastSaveButton.NoteText.Text}.", _player.Texts());
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        Assert.True(Menu.IsOpen);
 
         _player.Click("Quit");
         _player.Wait(0.3);
