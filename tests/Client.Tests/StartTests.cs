@@ -176,6 +176,25 @@ public sealed class StartTests
     }
 
     [Fact]
+    public void A_player_whose_newest_save_is_broken_reads_from_which_day_he_goes_on()
+    {
+        using var player = new Player();
+        player.StartWorld("portugal");
+        player.LeaveToMenu("Save and leave");
+        File.WriteAllText(player.Program.Services.Get<DataFolder>().Folder("saves").PathOf("WorldDataSaveQuick1"), "{");
+
+        player.Click("Continue");
+
+        const string notice = "Your save can't be opened. Its file is kept, and you go on from 1 Jan 2000.";
+        player.Until(() => player.Texts().Contains(notice));
+        player.Wait(30);
+        Assert.Contains(notice, player.Texts());
+        player.Click(player.Find<NotificationView>()!.CloseButton);
+        player.Wait(0.3);
+        Assert.DoesNotContain(notice, player.Texts());
+    }
+
+    [Fact]
     public void The_menu_names_a_game_that_can_not_be_opened()
     {
         using var player = new Player();

@@ -114,6 +114,8 @@ public sealed partial class SaveService : ISaveService
         if (_currentSave is not { } current)
             return;
 
+        // The game may go on while it is written.
+        var day = (record as WorldData)?.GameTime;
         try
         {
             await _storage.SaveJSONStreamed(keyPrefix + current.Key, record);
@@ -143,7 +145,7 @@ public sealed partial class SaveService : ISaveService
         }
 
         NoteTime(entry);
-        entry.GameDate = (record as WorldData)?.GameTime;
+        entry.GameDate = day;
         (entry.IsBroken, entry.IsWon) = (false, false);
         await SaveInfo();
     }
