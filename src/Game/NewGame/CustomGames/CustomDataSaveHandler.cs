@@ -53,7 +53,7 @@ public sealed class CustomDataSaveHandler(GameFolders folders)
                 return CustomDataLoadResult.Failure("Unable to deserialize data");
 
             // The player may have copied the file, or named it anew.
-            if (!FileNameOf(data.Name).Equals(FileNameOf(fileName), StringComparison.OrdinalIgnoreCase))
+            if (PathOf(data.Name) != PathOf(fileName))
                 data.Name = fileName;
 
             data.Validate();
@@ -135,9 +135,13 @@ public sealed class CustomDataSaveHandler(GameFolders folders)
     /// <summary>Always inside the folder, whatever the name. "Tea" and "tea" are the same file, on every system.</summary>
     private string PathOf(string name)
     {
-        var file = FileNameOf(name);
-        return Path.Combine(
-            _folder, ReadNames().FirstOrDefault(known => known.Equals(file, StringComparison.OrdinalIgnoreCase), file) + Extension);
+        var (file, known) = (FileNameOf(name), ReadNames());
+
+        // The player may have named a file as the game never would.
+        if (!known.Contains(name))
+            name = known.FirstOrDefault(other => other.Equals(file, StringComparison.OrdinalIgnoreCase), file);
+
+        return Path.Combine(_folder, name + Extension);
     }
 
     private static string FileNameOf(string name)
