@@ -22,7 +22,7 @@ public static class Openers
         [
             // It takes the first place in the queue.
             new DailyRewardHandler(),
-            new UntoldNews(),
+            new UntoldNewsOpener(),
             new LastChanceOpener(),
             new GameOverOpener(),
             new IncomeBoostHandler(),

@@ -3,6 +3,7 @@ using Client.Lessons;
 using Client.Map;
 using Client.Screens.GameMenu;
 using Client.Screens.GameOver;
+using Client.Screens.War;
 using Engine.Widgets;
 using Foundation.Services;
 
@@ -31,6 +32,7 @@ public static class GameShell
         services.Add<GameInputHandler>();
         services.Add<UIElementsProvider>().AsAll();
         services.Add<OpeningQueue>();
+        services.Add<UntoldNews>();
         services.Add<LessonTargets>();
         popUps.Cards.Add(new MapCover { IsLasting = true });
         return

@@ -1,3 +1,4 @@
+using Client.Screens.War;
 using Engine.Objects;
 using Foundation.Services;
 using Foundation.Time;
@@ -17,9 +18,11 @@ public abstract partial class Opener<T> : Component
     /// <summary>Game time for which news wait for others at most, and between two looks at them.</summary>
     private const float LongestGathering = 45, SecondsBetweenLooks = 0.5f;
 
-    private readonly List<(T News, DateTime Day)> _waiting = [];
+    private readonly List<(T News, DateTime Day, IDisposable? Note)> _waiting = [];
     [Service] private OpeningQueue _queue;
     [Service] private IGameDateService _date;
+
+    [Service] protected UntoldNews Untold { get; private set; }
 
     /// <summary>Whether it also waits until nobody fights for the player's home.</summary>
     protected virtual bool WaitsForPeace => true;
@@ -38,10 +41,13 @@ public abstract partial class Opener<T> : Component
 
     protected void Tell(T news)
     {
-        _waiting.Add((news, _date.GetCurrentDate()));
+        _waiting.Add((news, _date.GetCurrentDate(), Note(news)));
         if (!SharesCard || _waiting.Count == 1)
             OpenInTurn().Forget();
     }
+
+    /// <summary>What he reads when he comes back, if he leaves his world before he has closed the card. Nothing for most.</summary>
+    protected virtual IDisposable? Note(T news) => null;
 
     /// <summary>Whether it can still be told, after so many days of the calendar.</summary>
     protected virtual bool IsNews(T news, double days) => true;
@@ -63,7 +69,13 @@ public abstract partial class Opener<T> : Component
         _waiting.RemoveRange(0, told.Count);
         var news = told.Where(one => IsNews(one.News, (today - one.Day).TotalDays)).Select(one => one.News).ToList();
         if (news.Count > 0)
+        {
             Open(news);
+            await _queue.WaitUntilClosed(Owner.WhileAlive);
+        }
+
+        foreach (var one in told)
+            one.Note?.Dispose();
     }
 }
 

@@ -21,7 +21,7 @@ public interface IMapAnimations
     Task PlayStrike(WorldUnitAttackToCountryBattleResultData strike, Vector2 place);
 
     /// <summary>Shows a rocket from the player's home that has hit a country already.</summary>
-    Task PlayNuclearStrike(string countryKey);
+    Task PlayNuclearStrike(WorldUnitAttackToCountryBattleResultData strike);
 }
 
 /// <summary>A world without a screen: everything is over at once.</summary>
@@ -33,5 +33,5 @@ public sealed class NoAnimations : IMapAnimations
 
     public Task PlayStrike(WorldUnitAttackToCountryBattleResultData strike, Vector2 place) => Task.CompletedTask;
 
-    public Task PlayNuclearStrike(string countryKey) => Task.CompletedTask;
+    public Task PlayNuclearStrike(WorldUnitAttackToCountryBattleResultData strike) => Task.CompletedTask;
 }

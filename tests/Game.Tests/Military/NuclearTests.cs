@@ -148,6 +148,7 @@ public sealed class NuclearTests : IDisposable
 
         public Task PlayStrike(WorldUnitAttackToCountryBattleResultData strike, System.Numerics.Vector2 place) => Task.CompletedTask;
 
-        public Task PlayNuclearStrike(string countryKey) => Task.FromException(new InvalidOperationException("There is no picture."));
+        public Task PlayNuclearStrike(WorldUnitAttackToCountryBattleResultData strike) =>
+            Task.FromException(new InvalidOperationException("There is no picture."));
     }
 }

@@ -52,6 +52,7 @@ public sealed partial class RevoltShow : Component
     [Service] private IGameplayScreensManager _screens;
     [Service] private IGameplayPopUpsManager _popUps;
     [Service] private OpeningQueue _queue;
+    [Service] private UntoldNews _untold;
     [Service] private Tweens _tweens;
     [Service] private IRandomSource _chance;
 
@@ -67,6 +68,7 @@ public sealed partial class RevoltShow : Component
 
     private async Task Show(CountryRevoltResultData revolt, MapCountry country)
     {
+        using var note = _untold.Note(revolt.IsSuccessfully ? Terms.RevoltWon : Terms.RevoltLost, country.Key);
         var show = Play(revolt, country);
         await _queue.WatchAlone(show);
         if (!await show)
@@ -80,6 +82,8 @@ public sealed partial class RevoltShow : Component
             _popUps.ShowRevoltSuccessPopUp(revolt);
         else
             _popUps.ShowRevoltFailedPopUp(revolt);
+
+        await _queue.WaitUntilClosed(Owner.WhileAlive);
     }
 
     /// <returns>Whether the game goes on.</returns>

@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Audio;
 using Client.Hud;
 using Client.Map.Layers;
+using Client.Screens.War;
 using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
@@ -91,6 +92,7 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     [Service] private IAudioManager _audio;
     [Service] private IRandomSource _chance;
     [Service] private WorldSources _world;
+    [Service] private UntoldNews _untold;
     [Service] private BattleColours _colours;
     [Service] private UnitStrikeView _strikes;
     [Service] private IGameplayScreensManager _screens;
@@ -118,6 +120,9 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
 
         // The camera only moves for the player's own attack. For an attack on him, a notice leads there.
         var isThreatened = defence.OwnerPlayerKey == _players.GetMyPlayerData().Key;
+        using var note = isThreatened && defence.IsWin
+            ? _untold.Note(Terms.AttackRepelled, defence.MainCountry.Key, CountryFacts.NameInText.Read(_world, attack.MainCountry))
+            : null;
         var ground = isMine ? await LookAtFront(attacker, attack, defender) : FindGround(attacker, attack, defender);
         if (stop.IsCancellationRequested || !IsAlive)
             return;

@@ -1,6 +1,7 @@
 using Client.Screens.Trade;
 using Client.Shell;
 using Client.Views;
+using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
@@ -186,6 +187,9 @@ public sealed partial class BusinessOpener : MissionResultOpener<BusinessMission
 
     protected override void WhenDestroyed() => _business.OnMissionCompleted -= Tell;
 
+    protected override IDisposable Note(BusinessMission mission) =>
+        Untold.Note(Terms.ExplorersBack, mission.TargetCountryKey, Money.Write(mission.Reward));
+
     protected override void Open(IReadOnlyList<BusinessMission> news)
     {
         foreach (var mission in news)
@@ -202,6 +206,13 @@ public sealed partial class TheftOpener : MissionResultOpener<StealMission>
     protected override void WhenCreated() => _theft.OnMissionCompleted += Tell;
 
     protected override void WhenDestroyed() => _theft.OnMissionCompleted -= Tell;
+
+    protected override IDisposable Note(StealMission mission) =>
+        mission.StealMissionOutcome == StealMissionOutcome.Success
+            ? Untold.Note(Terms.ExplorersBack, mission.TargetCountryKey, Money.Write(mission.Reward))
+        : mission.LostExplorersCount > 0
+            ? Untold.Note(Terms.ExplorersLost, mission.TargetCountryKey, Figures.Whole(mission.LostExplorersCount))
+        : Untold.Note(Terms.ExplorersSeen, mission.TargetCountryKey);
 
     protected override void Open(IReadOnlyList<StealMission> news)
     {

@@ -143,6 +143,11 @@ public sealed partial class LoseColonyHandler : Opener<LostColony>
 
     protected override void WhenDestroyed() => _wars.OnCompletedCountryBattleKey -= NoteLoss;
 
+    protected override IDisposable Note(LostColony colony) => Untold.Note(
+        Terms.ColonyLost,
+        colony.Battle.DefenceCountryBattleResult.MainCountry.Key,
+        CountryFacts.NameInText.Read(_world, colony.Battle.AttackCountryBattleResult.MainCountry));
+
     /// <summary>The player may have taken it back meanwhile.</summary>
     protected override bool IsNews(LostColony colony, double days) =>
         !_world.Me.IsPlayerCountry(colony.Battle.DefenceCountryBattleResult.MainCountry.Key);

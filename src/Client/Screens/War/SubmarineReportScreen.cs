@@ -69,6 +69,8 @@ public sealed partial class StrikeReportsHandler : Opener<(WorldUnitAttackToCoun
         _nuclearStrikes.OnStrikeShown -= ReportNuclear;
     }
 
+    protected override IDisposable Note((WorldUnitAttackToCountryBattleResultData Strike, bool IsNuclear) news) => Untold.Note(news.Strike);
+
     /// <summary>Once the country is his, its old army no longer matters.</summary>
     protected override bool IsNews((WorldUnitAttackToCountryBattleResultData Strike, bool IsNuclear) news, double days) =>
         !_world.Me.IsPlayerCountry(news.Strike.DefenseCountryBattleResult.MainCountry.Key);

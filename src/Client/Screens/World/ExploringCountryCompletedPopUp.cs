@@ -1,4 +1,6 @@
+using Client.Screens.War;
 using Client.Shell;
+using Client.Views.Economy;
 using Client.Widgets;
 using Engine.Objects;
 using Engine.Screens;
@@ -78,6 +80,7 @@ public sealed partial class ExploringCountriesCompletedPopUpsHandler : Component
     [Service] private IGameplayPopUpsManager _popUps;
     [Service] private IWorldWarManager _wars;
     [Service] private Foreground _foreground;
+    [Service] private UntoldNews _untold;
 
     protected override void WhenCreated() => _explorations.OnPlayerCompletedExploringCountry += Tell;
 
@@ -92,7 +95,9 @@ public sealed partial class ExploringCountriesCompletedPopUpsHandler : Component
 
     private async Task ShowPopup(ExploringCountryData exploration)
     {
+        using var note = _untold.Note(Terms.ExplorersBack, exploration.TargetCountryKey, Money.Write(exploration.Reward));
         await Frames.Until(() => _foreground.Top is null, Owner.WhileAlive);
-        _popUps.ShowExploringCountryCompletedPopUp(exploration);
+        var card = _popUps.ShowExploringCountryCompletedPopUp(exploration);
+        await Frames.Until(() => !card.IsOpen, Owner.WhileAlive);
     }
 }

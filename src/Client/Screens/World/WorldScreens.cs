@@ -43,7 +43,7 @@ public sealed partial class GameplayScreensManager
 
 public partial interface IGameplayPopUpsManager
 {
-    void ShowExploringCountryCompletedPopUp(ExploringCountryData exploration);
+    ExploringCountryCompletedPopUp ShowExploringCountryCompletedPopUp(ExploringCountryData exploration);
 
     void ShowStorylineNewChapterPopup(StorylineChapterData chapter);
 
@@ -52,7 +52,7 @@ public partial interface IGameplayPopUpsManager
 
 public sealed partial class GameplayPopUpsManager
 {
-    public void ShowExploringCountryCompletedPopUp(ExploringCountryData exploration) =>
+    public ExploringCountryCompletedPopUp ShowExploringCountryCompletedPopUp(ExploringCountryData exploration) =>
         ShowInLine<ExploringCountryCompletedPopUp>(popUp => popUp.Init(exploration));
 
     public void ShowStorylineNewChapterPopup(StorylineChapterData chapter) => Show<StorylineNewChapterPopup>(popUp => popUp.Init(chapter));

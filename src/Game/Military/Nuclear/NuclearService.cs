@@ -128,7 +128,7 @@ public sealed partial class NuclearService : INuclearService
 
         try
         {
-            await _animations.PlayNuclearStrike(target.Key);
+            await _animations.PlayNuclearStrike(strike);
         }
         catch (Exception failure)
         {
