@@ -212,7 +212,7 @@ public sealed partial class TheftOpener : MissionResultOpener<StealMission>
             ? Untold.Note(Terms.ExplorersBack, mission.TargetCountryKey, Money.Write(mission.Reward))
         : mission.LostExplorersCount > 0
             ? Untold.Note(Terms.ExplorersLost, mission.TargetCountryKey, Figures.Whole(mission.LostExplorersCount))
-        : Untold.Note(Terms.ExplorersSeen, mission.TargetCountryKey);
+        : Untold.Note(Terms.ExplorersEmptyHanded, mission.TargetCountryKey);
 
     protected override void Open(IReadOnlyList<StealMission> news)
     {
