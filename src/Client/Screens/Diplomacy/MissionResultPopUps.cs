@@ -1,7 +1,6 @@
 using Client.Screens.Trade;
 using Client.Shell;
 using Client.Views;
-using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
@@ -187,8 +186,7 @@ public sealed partial class BusinessOpener : MissionResultOpener<BusinessMission
 
     protected override void WhenDestroyed() => _business.OnMissionCompleted -= Tell;
 
-    protected override IDisposable Note(BusinessMission mission) =>
-        Untold.Note(Terms.ExplorersBack, mission.TargetCountryKey, Money.Write(mission.Reward));
+    protected override IDisposable Note(BusinessMission mission) => Untold.Note(mission.Reward);
 
     protected override void Open(IReadOnlyList<BusinessMission> news)
     {
@@ -208,8 +206,7 @@ public sealed partial class TheftOpener : MissionResultOpener<StealMission>
     protected override void WhenDestroyed() => _theft.OnMissionCompleted -= Tell;
 
     protected override IDisposable Note(StealMission mission) =>
-        mission.StealMissionOutcome == StealMissionOutcome.Success
-            ? Untold.Note(Terms.ExplorersBack, mission.TargetCountryKey, Money.Write(mission.Reward))
+        mission.StealMissionOutcome == StealMissionOutcome.Success ? Untold.Note(mission.Reward)
         : mission.LostExplorersCount > 0
             ? Untold.Note(Terms.ExplorersLost, mission.TargetCountryKey, Figures.Whole(mission.LostExplorersCount))
         : Untold.Note(Terms.ExplorersEmptyHanded, mission.TargetCountryKey);

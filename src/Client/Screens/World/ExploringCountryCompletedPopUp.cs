@@ -1,6 +1,5 @@
 using Client.Screens.War;
 using Client.Shell;
-using Client.Views.Economy;
 using Client.Widgets;
 using Engine.Objects;
 using Engine.Screens;
@@ -95,7 +94,7 @@ public sealed partial class ExploringCountriesCompletedPopUpsHandler : Component
 
     private async Task ShowPopup(ExploringCountryData exploration)
     {
-        using var note = _untold.Note(Terms.ExplorersBack, exploration.TargetCountryKey, Money.Write(exploration.Reward));
+        using var note = _untold.Note(exploration.Reward);
         await Frames.Until(() => _foreground.Top is null, Owner.WhileAlive);
         var card = _popUps.ShowExploringCountryCompletedPopUp(exploration);
         await Frames.Until(() => !card.IsOpen, Owner.WhileAlive);
