@@ -28,7 +28,7 @@ public sealed partial class UntoldNews
         Note(new UntoldNewsData { Term = term, CountryKey = countryKey, More = more });
 
     /// <param name="money">What explorers have brought.</param>
-    public IDisposable Note(double money) => Note(new UntoldNewsData { Money = money });
+    public IDisposable Note(double money) => Note(new UntoldNewsData { Term = Terms.ExplorersBack, Money = money });
 
     public IDisposable Note(WorldUnitAttackToCountryBattleResultData strike) => Note(
         Terms.StrikeDone,
@@ -58,11 +58,13 @@ public sealed partial class UntoldNewsPopUp : AsyncSingleButtonPopUp, IInputCanC
 
     public void Init(IReadOnlyList<UntoldNewsData> news)
     {
-        var lines = news.Where(static one => one.Money == 0)
+        // One sentence tells of all explorers who came home: there may be dozens.
+        var explorers = news.Where(static one => one.Term == Terms.ExplorersBack).ToList();
+        var lines = news.Except(explorers)
             .Select(one => _world.Say(one.Term, _world.Texts.GetCountryNameInText(one.CountryKey), one.More))
             .ToList();
-        if (news.Sum(static one => one.Money) is > 0 and var money)
-            lines.Add(_world.Say(Terms.ExplorersBack, Money.Write(money)));
+        if (explorers.Count > 0)
+            lines.Add(_world.Say(Terms.ExplorersBack, Money.Write(explorers.Sum(static one => one.Money))));
 
         _card.SentenceText.Text = string.Join('\n', lines.Select(static line => line.TrimEnd('.') + '.'));
     }
