@@ -5,6 +5,7 @@ using Driver;
 using Engine.Input;
 using Engine.Widgets;
 using Foundation.Time;
+using Game.Session;
 using Game.World.Countries;
 using Game.World.Players;
 
@@ -35,6 +36,37 @@ public sealed class CountrySheetTests
         countries.ColonizeCountry(services.Get<IWorldPlayersManager>().GetMyPlayerData(), "spain_country");
         player.Wait(0.3);
         Assert.False(screens.IsScreenOpened<Barracks>());
+    }
+
+    [Fact]
+    public void A_sheet_says_that_the_world_waits_but_not_while_the_game_is_saved()
+    {
+        using var player = new Player();
+        player.StartWorld("france");
+        var services = player.Program.Scenes.Active!.Container;
+        var (countries, time) = (services.Get<IWorldCountriesManager>(), services.Get<IGameTimeManager>());
+        countries.ExploreCountry(services.Get<IWorldPlayersManager>().GetMyPlayerData().Key, "bosnia_and_herzegovina_country");
+        countries.ColonizeCountry(countries.GetCountryOwner("central_african_republic_country")!.Key, "bosnia_and_herzegovina_country");
+        player.Wait(0.3);
+        time.PauseGameTime(this);
+        services.Get<GameplayScreensManager>().Show<Barracks>(
+            screen => screen.Init(countries.GetCountryGameData("bosnia_and_herzegovina_country")!));
+        player.Wait(0.3);
+        var about = player.Stage.ReadScreen().Single(text => text.Text.StartsWith("Held by the Central", StringComparison.Ordinal));
+        Assert.EndsWith(" · the world waits meanwhile", about.Text, StringComparison.Ordinal);
+        Assert.False(about.IsCut);
+
+        time.ResumeGameTime(this, isHardResume: false);
+        player.Wait(0.1);
+        Assert.False(IsWaiting());
+
+        time.PauseGameTime(this);
+        player.Wait(0.5);
+        Assert.False(IsWaiting());
+        player.Wait(1);
+        Assert.True(IsWaiting());
+
+        bool IsWaiting() => player.Texts().Any(text => text.EndsWith("the world waits meanwhile", StringComparison.Ordinal));
     }
 
     [Theory]

@@ -66,7 +66,7 @@ public abstract partial class ExtrasScreen : GameScreen, IInputCanClosedUI
     protected override void WhenEnabled() => Look();
 
     /// <summary>Writes it below the title, for a tab that stops the game.</summary>
-    protected void TellInPause(string about) => Sheet.AboutText.Text = $"{about}{Text.Dot}{World.Say(Terms.TimeStandsStill)}";
+    protected void TellInPause(string about) => Sheet.AboutText.Text = World.SayInPause(about);
 
     /// <summary>09 : 12 : 40</summary>
     protected static string Countdown(TimeSpan left) =>

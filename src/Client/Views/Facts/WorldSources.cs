@@ -1,3 +1,4 @@
+using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Texts;
 using Game.Configuration;
@@ -107,6 +108,9 @@ public sealed partial class WorldSources
         string? Fit(string? words, string place) =>
             words is not null && BeginsSentence(text, text.IndexOf(place, StringComparison.Ordinal)) ? Capitalise(words) : words;
     }
+
+    /// <summary>What a sheet tells below its title while the game stands still: 4 of 12 factories work · the world waits meanwhile</summary>
+    public string SayInPause(string? about) => $"{about}{Text.Dot}{Say(Terms.TimeStandsStill)}";
 
     /// <summary>45 minutes; 2 hours and 40 minutes; 10 hours. Rounded, so that it doesn't change all the time.</summary>
     public string SaySpan(TimeSpan span)
