@@ -1,6 +1,7 @@
 using Client.Hud;
 using Client.Map.Finds;
 using Client.Screens.Country;
+using Client.Screens.GameMenu;
 using Client.Screens.World;
 using Client.Shell;
 using Client.Widgets;
@@ -174,11 +175,16 @@ public sealed class MissionsTests : IDisposable
         Assert.Equal(tickets - 1, World.Get<ITicketsService>().CurrentTickets);
         Assert.False(ufo.Mark.IsWanted);
 
-        // Closing the card gives nothing.
+        // Closing the card gives nothing, and Escape doesn't close it as long as there is something to decide.
         Screens.ShowUfoRewardScreen();
         _player.Wait(0.5);
         var card = Screens.GetUIScreen<UfoRewardScreen>()!;
         before = me.Balance;
+        _player.Press(Key.Escape);
+        _player.Wait(0.5);
+        Assert.True(card.IsOpen && Screens.IsScreenOpened<MenuScreen>());
+        _player.Press(Key.Escape);
+        _player.Wait(0.5);
         _player.Click("Leave it");
         _player.Wait(0.3);
         Assert.False(card.IsOpen);
@@ -191,7 +197,7 @@ public sealed class MissionsTests : IDisposable
         Screens.ShowUfoRewardScreen();
         _player.Wait(0.5);
         Assert.False(card.KeepButton.ActiveInHierarchy);
-        _player.Click("Leave it");
+        _player.Press(Key.Escape);
         _player.Wait(0.3);
         Assert.False(card.IsOpen);
         me.Loans.Loans.Clear();

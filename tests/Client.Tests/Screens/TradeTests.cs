@@ -166,9 +166,15 @@ public sealed class TradeTests : IDisposable
         _player.Wait(0.3);
         Assert.Single(_player.Texts(), "+7");
 
-        Get<IWorldStrategicResourcesManager>().AddStrategicResourceToCountry(Me.BaseCountryKey, "titanium", 10_000);
+        var stores = Get<IWorldStrategicResourcesManager>();
+        var room = stores.GetResourcesStorageCapacity("titanium") - stores.GetResourceByKey("titanium")!.Count;
+        stores.AddStrategicResourceToCountry(Me.BaseCountryKey, "titanium", room - 3);
         _player.Wait(0.3);
-        Assert.DoesNotContain("+7", _player.Texts());
+        Assert.Single(_player.Texts(), "+3");
+
+        stores.AddStrategicResourceToCountry(Me.BaseCountryKey, "titanium", 10_000);
+        _player.Wait(0.3);
+        Assert.DoesNotContain("+3", _player.Texts());
         Assert.Contains("full", _player.Texts());
 
         _player.Click("Send");

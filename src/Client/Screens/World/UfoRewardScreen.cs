@@ -3,6 +3,7 @@ using Client.Shell;
 using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
+using Engine.Screens;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Values;
@@ -32,6 +33,9 @@ public sealed partial class UfoRewardScreen : CardScreen
         KeepButton.Caption = _world.Say(Terms.KeepIt, Money.Write(found));
         Card.TitleText.Term = found > 0 ? Terms.UfoFell : Terms.UfoIsEmpty;
         Card.SentenceText.Text = _world.Say(found > 0 ? _world.TextVariants.Draw(Terms.UfoFellText) : Terms.UfoIsEmptyText);
+
+        // Escape gives no luggage away: the player still decides when he is back from the menu.
+        Owner.Get<InFront>()!.OnEscape = found > 0 ? null : Close;
     }
 
     protected override void ComposeCard()
