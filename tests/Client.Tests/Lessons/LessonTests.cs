@@ -297,6 +297,22 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void Whoever_closes_the_card_of_his_neighbour_goes_on_and_misses_nothing()
+    {
+        using var player = new Player(Width, Height);
+        var lesson = player.BeginFirstLesson("france");
+        LearnUntil<MeetNeighbourStage>(player, lesson);
+        foreach (var next in (ReadOnlySpan<Type>)[typeof(ForecastStage), typeof(CountryMenuStage)])
+        {
+            player.Until(() => player.Find<CountryVisitPanel>() is not null && !lesson.Sight.IsNone);
+            player.Pass(2);
+            player.Press(Key.Escape);
+            player.Pass(0.5);
+            Assert.IsType(next, lesson.Current);
+        }
+    }
+
+    [Fact]
     public void The_card_of_returned_explorers_is_lit_with_its_button()
     {
         using var player = new Player(Width, Height) { SeesEachFrame = true };
