@@ -189,14 +189,13 @@ public sealed partial class MeetNeighbourStage : TutorialStage
 public sealed partial class ForecastStage : TutorialStage
 {
     [Service] private ISelectTutorialAttackTargetTool _targets;
-    [Service] private CountryGuide _guide;
-    private Task _cardIsOpen = Task.CompletedTask;
+    [Service] private CountryMenus _menus;
 
     public override string Term => Terms.LessonForecast;
 
     public override IGameCountryData? Subject => _targets.GetCurrentTarget().Country;
 
-    public override bool IsDone => _cardIsOpen.IsCompleted && Forecast is null;
+    public override bool IsDone => Forecast is null;
 
     public override bool NeedsStepBefore => true;
 
@@ -206,11 +205,11 @@ public sealed partial class ForecastStage : TutorialStage
 
     private Widget? Forecast => Signs.CardOf(Subject)?.ForecastRow is { ActiveInHierarchy: true } row ? row : null;
 
-    /// <summary>Who has closed the card already hasn't read of the fights yet.</summary>
+    /// <summary>Whoever has closed the card already hasn't read of the fights yet.</summary>
     public override void Show()
     {
-        if (Signs.CardOf(Subject) is null && Subject is { } target)
-            (_cardIsOpen = _guide.LeadTo(target)).Forget();
+        if (Signs.CardOf(Subject) is null && !Signs.Land(Subject).IsNone)
+            _menus.Visit(Subject!);
     }
 
     public override void Hide() => Signs.ClearMap();
