@@ -64,6 +64,18 @@ public sealed class DeveloperPanelTests : IDisposable
         }
     }
 
+    [Fact]
+    public void All_countries_are_taken_in_turn_after_a_moment_to_look()
+    {
+        var me = Get<IWorldPlayersManager>().GetMyPlayerData();
+        Press("Take all in turn");
+        foreach (var (seconds, taken) in (ReadOnlySpan<(double, int)>)[(9, 0), (2, 1), (2, 2)])
+        {
+            _player.Wait(seconds);
+            Assert.Equal(taken, me.ColonizedCountriesKeys.Count);
+        }
+    }
+
     [Theory]
     [InlineData("Effect stays", 0.1, 0.1)]
     [InlineData("Effect ends", 0.1, 0)]
