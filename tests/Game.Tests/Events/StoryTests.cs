@@ -178,6 +178,57 @@ public sealed class StoryTests : IDisposable
         Assert.Equal(data.GetAllEvents().Take(2).Select(happening => happening.Key), due.Select(happening => happening.Key));
     }
 
+    /// <summary>Repeated events have days of their own.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_leaves_before_he_has_answered_is_asked_again_about_that_day_but_pays_once(bool isRepeated)
+    {
+        var data = _game.Program.Get<ITimedEventsDataService>();
+        Me.Balance = 1_000_000;
+        if (isRepeated)
+            using (_game.Loop.Enter())
+                data.GetAllEvents().ForEach(happening => Events.Begin(happening));
+
+        var due = Listen();
+        GoTo(isRepeated ? _game.World.GameTime.AddDays(6 * data.GetDefaultCycleDays()) : data.GetAllEvents()[5].TriggerDate);
+        var bad = due[^1];
+        Assert.True(bad.Income is { Money: < 0, Resource: < 0 });
+        var goods = CountOf(bad);
+        using (_game.Loop.Enter())
+            Assert.True(Events.Begin(bad));
+
+        // He looks in, and leaves again.
+        _world = _world.LoadAgain().LoadAgain();
+        due = Listen();
+        GoTo(_game.World.GameTime.AddDays(1));
+        var again = Assert.Single(due, happening => happening.Key == bad.Key);
+        Assert.Equal(bad.TriggerDate, again.TriggerDate);
+        using (_game.Loop.Enter())
+        {
+            var money = Me.Balance;
+            Assert.True(Events.Begin(again));
+            Assert.Equal(money, Me.Balance);
+            Events.Reward(again);
+            Events.Reward(again);
+            Assert.Equal((money - bad.Income.Money, goods), (Me.Balance, CountOf(bad)));
+        }
+
+        _world = _world.LoadAgain();
+        due = Listen();
+        GoTo(_game.World.GameTime.AddDays(1));
+        Assert.DoesNotContain(due, happening => happening.Key == bad.Key);
+
+        List<TimedEvent> Listen()
+        {
+            var heard = new List<TimedEvent>();
+            Events.OnTimedEventDue += heard.Add;
+            return heard;
+        }
+
+        int CountOf(TimedEvent happening) => Countries.GetMyCountryData()!.GetStrategicResource(happening.Income.ResourceKey)?.Count ?? 0;
+    }
+
     private int GrantsOf(StorylineChapterData chapter) =>
         GrantsTo(Me.Key, chapter.Benefit!.Effects.OfType<TimedModificatorsEffectData>().First().Modificators[0].Tags);
 
