@@ -30,7 +30,6 @@ public static class PaperDiver
         var (treasures, money, worth) = (0, 0.0, 0.0);
         loot.OnTreasureOpened += () =>
         {
-            slots.GenerateSlotResults();
             treasures++;
             money += me.OpenedTreasure!.Money;
             worth += me.OpenedTreasure.Resources.Sum(found => found.ResourceCount * goods.GetResourcePrice(found.ResourceKey));

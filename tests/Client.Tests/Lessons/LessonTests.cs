@@ -5,6 +5,7 @@ using Client.Lessons;
 using Client.Map;
 using Client.Screens.Country;
 using Client.Screens.Trade;
+using Client.Screens.Treasures;
 using Client.Screens.World;
 using Client.Shell;
 using Client.Widgets;
@@ -526,6 +527,26 @@ public sealed class LessonTests
         player.Pass(10);
         Assert.False(lesson.IsOpen);
         Assert.Empty(log.Errors);
+    }
+
+    [Fact]
+    public void Whoever_closes_the_game_before_he_has_taken_his_treasure_finds_that_one_and_no_other()
+    {
+        using var player = new Player(Width, Height);
+        var lesson = player.BeginFirstLesson("france");
+        lesson.Finish();
+        player.Program.Services.Get<ITutorialService>().InvokeTutorial(TutorialType.Army);
+        LearnUntil<ClaimCasinoStage>(player, lesson);
+        var left = player.Find<SubmarineLootSlotsPopUp>()!.Machine.Results;
+
+        player.CloseAndComeBack();
+        player.Until(() => player.Find<BaseTutorialScreen>() is { Current: not null });
+        lesson = player.Find<BaseTutorialScreen>()!;
+        LearnUntil<ClaimCasinoStage>(player, lesson);
+        Assert.Equal(left, player.Find<SubmarineLootSlotsPopUp>()!.Machine.Results);
+        Learn(player, lesson);
+        player.Pass(20);
+        Assert.Null(player.Find<SubmarineLootSlotsPopUp>());
     }
 
     [Fact]

@@ -79,6 +79,7 @@ public sealed class TreasuresTests : IDisposable
         Loot.OpenTreasure(treasure);
         Loot.OpenTreasure(treasure);
         Assert.Equal(1, opened);
+        Assert.NotNull(Slots.GetOpenedTreasure());
         Assert.DoesNotContain(treasure, Places.ActiveTreasures);
         Loot.Tick(TimeToWait);
         Assert.Equal(_played.Get<ISubmarineLootDataService>().GetMaxLootObjectsCount(), Places.ActiveTreasures.Count);
@@ -99,12 +100,21 @@ public sealed class TreasuresTests : IDisposable
             _played = _played.LoadAgain();
 
         var balance = isClosedBefore ? 1000 : _played.Get<IWorldPlayersManager>().GetMyPlayerData().Balance;
+        Assert.Equal(results, Slots.GetOpenedTreasure());
         Slots.GiveRewardToPlayer();
         Slots.GiveRewardToPlayer();
 
+        Assert.Null(Slots.GetOpenedTreasure());
         var paid = _played.Get<IWorldPlayersManager>().GetMyPlayerData().Balance - balance;
         Assert.InRange(paid - (results[3].Value + results[4].Value) * results[5].Value, 0, 10);
         Assert.All(goods, found => Assert.Equal(before[found.Key] + found.Value, CountOf(found.Key)));
+    }
+
+    [Fact]
+    public void A_treasure_of_an_older_version_shows_its_sum()
+    {
+        _me.OpenedTreasure = new OpenedTreasureData { Money = 4200, Resources = [new() { ResourceKey = "gold", ResourceCount = 3 }] };
+        Assert.Equal([3, 4200, 0, 1], Slots.GetOpenedTreasure()!.Select(result => result.Value));
     }
 
     [Fact]

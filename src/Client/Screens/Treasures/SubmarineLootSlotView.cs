@@ -105,7 +105,7 @@ public sealed partial class SubmarineLootSlotView : Component
         if (Results.Length > 0)
             return;
 
-        (Results, _began, _rivets.IsFast) = (_slots.GenerateSlotResults(), _clock.RealTime, true);
+        (Results, _began, _rivets.IsFast) = (_slots.GetOpenedTreasure() ?? _slots.GenerateSlotResults(), _clock.RealTime, true);
         for (var i = 0; i < _columns.Count; i++)
             _columns[i].SpinToResult(Results[i]);
 

@@ -10,6 +10,7 @@ using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Military.Treasures;
+using Game.Session;
 
 namespace Client.Screens.Treasures;
 
@@ -173,25 +174,48 @@ public sealed partial class SubmarineLootSlotsPopUp : AsyncSingleButtonPopUp, II
     }
 }
 
-/// <summary>Opens the treasure that a submarine has reached, and gives the player its content.</summary>
-public sealed partial class TreasureOpener : Component
+/// <summary>
+/// Opens the treasure that a submarine has reached, and gives the player its content. Whoever leaves before he has collected it finds it
+/// open when he comes back.
+/// </summary>
+public sealed partial class TreasureOpener : Opener
 {
+    [Service] private IGameManager _game;
     [Service] private ISubmarineLootService _loot;
     [Service] private ISubmarineLootSlotsService _slots;
     [Service] private IGameplayPopUpsManager _popUps;
 
-    protected override void WhenCreated() => _loot.OnTreasureOpened += Open;
+    protected override void WhenCreated()
+    {
+        _game.OnInitializedGame += GoOn;
+        _loot.OnTreasureOpened += Open;
+    }
 
-    protected override void WhenDestroyed() => _loot.OnTreasureOpened -= Open;
+    protected override void WhenDestroyed()
+    {
+        _game.OnInitializedGame -= GoOn;
+        _loot.OnTreasureOpened -= Open;
+    }
 
-    private void Open() => ShowAndPay().Forget();
+    protected override void Open()
+    {
+        // While it waited, he may have collected it in a lesson.
+        if (_slots.GetOpenedTreasure() is not null)
+            ShowAndPay().Forget();
+    }
+
+    private void GoOn()
+    {
+        if (_slots.GetOpenedTreasure() is not null)
+            Tell();
+    }
 
     private async Task ShowAndPay()
     {
         await _popUps.ShowSubmarineLootSlotsPopUp();
 
-        // If the game was left in the middle, the content is paid after the next start.
-        if (IsAlive)
-            _slots.GiveRewardToPlayer();
+        // The card also ends with its world.
+        await Frames.Next(Owner.WhileAlive);
+        _slots.GiveRewardToPlayer();
     }
 }

@@ -19,6 +19,9 @@ public interface ISubmarineLootSlotsService
 {
     SlotResult[] GenerateSlotResults();
 
+    /// <summary>What was drawn last. Null when that is paid.</summary>
+    SlotResult[]? GetOpenedTreasure();
+
     SlotResult GetRandomResourceValue();
 
     SlotResult GetRandomMoneyValue();
@@ -65,8 +68,24 @@ public sealed partial class SubmarineLootSlotsService : ISubmarineLootSlotsServi
                 ResourceCount = result.Value,
             })],
             Money = (double)(results[3].Value + results[4].Value) * results[5].Value,
+            MoneyDrums = [.. results[3..].Select(result => result.Value)],
         };
         return results;
+    }
+
+    public SlotResult[]? GetOpenedTreasure()
+    {
+        if (_players.GetMyPlayerData().OpenedTreasure is not { } treasure)
+            return null;
+
+        // Old saves know only the sum.
+        List<int> money = treasure.MoneyDrums.Count > 0 ? treasure.MoneyDrums : [(int)treasure.Money, 0, 1];
+        return
+        [
+            .. treasure.Resources.Select(found => new SlotResult(
+                found.ResourceCount, found.ResourceKey, _goods.GetGameStrategicResourceInfo(found.ResourceKey)?.Icon)),
+            .. money.Select(value => new SlotResult(value)),
+        ];
     }
 
     public SlotResult GetRandomResourceValue() => DrawResource();

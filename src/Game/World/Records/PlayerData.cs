@@ -166,7 +166,11 @@ public sealed class OpenedTreasureData : ISavedRecord<OpenedTreasureData>
     public double Money { get; set; }
     public List<ResourceKeyCountPair> Resources { get; set; } = [];
 
-    public OpenedTreasureData Copy() => new() { Money = Money, Resources = [.. Resources.Select(resource => resource.Copy())] };
+    /// <summary>What the drums of money show: two sums and their factor. None in old saves.</summary>
+    public List<int> MoneyDrums { get; set; } = [];
+
+    public OpenedTreasureData Copy() =>
+        new() { Money = Money, Resources = [.. Resources.Select(resource => resource.Copy())], MoneyDrums = [.. MoneyDrums] };
 }
 
 /// <summary>The leader of a player.</summary>
