@@ -23,6 +23,9 @@ public sealed class GlobalSaveData
     /// <summary>Seconds left for each boost, which is known by its percentage.</summary>
     public Dictionary<int, int> IncomeBoostsSecondsDurationLeft { get; set; } = [];
 
+    /// <summary>Seconds of each boost in all, to show how much of it is gone. None in old saves.</summary>
+    public Dictionary<int, int> IncomeBoostsSecondsDuration { get; set; } = [];
+
     /// <summary>How long the fast speeds stay unlocked.</summary>
     public int FastSpeedsSecondsLeft { get; set; }
 

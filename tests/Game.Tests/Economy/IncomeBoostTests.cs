@@ -96,7 +96,19 @@ public sealed class IncomeBoostTests : IDisposable
         _world = new PlayedWorld(_game);
 
         Assert.Equal([(100, 50), (400, 10)], _save.IncomeBoostsSecondsDurationLeft.Select(left => (left.Key, left.Value)).Order());
-        Assert.Equal(0, _save.IncomeBoostSecondsDurationLeft);
+        Assert.Equal((0, 1), (_save.IncomeBoostSecondsDurationLeft, Boosts.TimeLeft.Share));
+    }
+
+    [Fact]
+    public void After_a_break_a_boost_tells_how_much_of_it_is_gone()
+    {
+        Boosts.ActivateIncomeBoostWithPercentage(100, 20);
+        PlayRealSeconds(10);
+        _world = _world.LoadAgain().LoadAgain();
+        Assert.Equal(0.5, Boosts.TimeLeft.Share, 0.1);
+
+        Boosts.ActivateIncomeBoostWithPercentage(100, 20);
+        Assert.Equal(0.75, Boosts.TimeLeft.Share, 0.1);
     }
 
     [Fact]

@@ -144,37 +144,20 @@ public sealed partial class IncomeBoostService : IIncomeBoostService, ITickable,
     {
         _save = await _saves.GetData();
         var left = new Dictionary<int, int>(_save.IncomeBoostsSecondsDurationLeft);
+        var whole = new Dictionary<int, int>(_save.IncomeBoostsSecondsDuration);
         MoveOld(left, Doubled, _save.IncomeBoostSecondsDurationLeft);
         MoveOld(left, FiveTimes, _save.IncomeBoostX5SecondsDurationLeft);
         (_save.IncomeBoostSecondsDurationLeft, _save.IncomeBoostX5SecondsDurationLeft) = (0, 0);
         _save.IncomeBoostsSecondsDurationLeft.Clear();
         foreach (var (percentage, seconds) in left)
-            ActivateIncomeBoostWithPercentage(percentage, seconds);
+            Activate(percentage, seconds, Math.Max(seconds, whole.GetValueOrDefault(percentage)));
 
         _dailyGift = new DailyClaim(
             _clock, _save.LastFreeIncomeBoostTime, time => _save.LastFreeIncomeBoostTime = time,
             () => OnDailyRewardAvailable.Tell(), left => OnDailyRewardTimeLeftUpdated.Tell(left));
     }
 
-    public void ActivateIncomeBoostWithPercentage(int percentage, int seconds)
-    {
-        if (percentage < 1 || seconds < 1)
-            return;
-
-        // Older rewards name the factor instead of the percentage.
-        percentage = percentage switch { 2 => Doubled, 5 => FiveTimes, _ => percentage };
-        if (_boosts.TryGetValue(percentage, out var boost))
-            boost.Add(seconds);
-        else
-            _boosts[percentage] = new Boost(seconds);
-
-        RaiseIncome();
-        Save();
-
-        // In a pause, no tick would tell of it.
-        TellTimeLeft();
-        OnStateChanged.Tell(true);
-    }
+    public void ActivateIncomeBoostWithPercentage(int percentage, int seconds) => Activate(percentage, seconds, seconds);
 
     public void Tick()
     {
@@ -238,6 +221,27 @@ public sealed partial class IncomeBoostService : IIncomeBoostService, ITickable,
             Save();
     }
 
+    /// <param name="whole">How long it was before a part of it had passed.</param>
+    private void Activate(int percentage, int seconds, int whole)
+    {
+        if (percentage < 1 || seconds < 1)
+            return;
+
+        // Older rewards name the factor instead of the percentage.
+        percentage = percentage switch { 2 => Doubled, 5 => FiveTimes, _ => percentage };
+        if (!_boosts.TryGetValue(percentage, out var boost))
+            _boosts[percentage] = boost = new Boost();
+
+        boost.Seconds += whole;
+        boost.SecondsLeft += seconds;
+        RaiseIncome();
+        Save();
+
+        // In a pause, no tick would tell of it.
+        TellTimeLeft();
+        OnStateChanged.Tell(true);
+    }
+
     /// <param name="seconds">Real ones.</param>
     private double GetIncomeEndingBy(double seconds) =>
         (IncomeInPercent - GetIncomeInPercent(seconds)) / 100.0 * _economy.GetIncomeBeforeBonuses(_players.GetMyPlayerData());
@@ -282,8 +286,12 @@ public sealed partial class IncomeBoostService : IIncomeBoostService, ITickable,
             return;
 
         _save.IncomeBoostsSecondsDurationLeft.Clear();
+        _save.IncomeBoostsSecondsDuration.Clear();
         foreach (var (percentage, boost) in _boosts)
+        {
             _save.SetIncomeBoostSecondsDurationLeft(percentage, (int)boost.SecondsLeft);
+            _save.IncomeBoostsSecondsDuration[percentage] = (int)boost.Seconds;
+        }
 
         _saves.SaveData(_save).Forget();
     }
@@ -294,15 +302,9 @@ public sealed partial class IncomeBoostService : IIncomeBoostService, ITickable,
         OnTimeLeftUpdated.Tell(left, share, percent);
     }
 
-    private sealed class Boost(int seconds)
+    private sealed class Boost
     {
-        public float Seconds { get; private set; } = seconds;
-        public float SecondsLeft { get; set; } = seconds;
-
-        public void Add(int more)
-        {
-            Seconds += more;
-            SecondsLeft += more;
-        }
+        public float Seconds { get; set; }
+        public float SecondsLeft { get; set; }
     }
 }
