@@ -78,6 +78,28 @@ public sealed class ComingBackTests : IDisposable
     }
 
     [Fact]
+    public void Whole_hours_that_were_left_in_the_safe_are_still_there_and_parts_of_the_first_one_are_not()
+    {
+        // Each visit takes another minute.
+        _game.Time.Advance(TimeSpan.FromMinutes(58));
+        _world = _world.LoadAgain();
+        Assert.Equal(TimeSpan.Zero, Reward.GetReward().OfflineTime);
+
+        _game.Time.Advance(TimeSpan.FromMinutes(90));
+        _world = _world.LoadAgain().LoadAgain();
+        Assert.Equal(TimeSpan.FromMinutes(92), Reward.GetReward().OfflineTime);
+
+        _game.Time.Advance(TimeSpan.FromHours(5));
+        _world = _world.LoadAgain();
+        Assert.Equal(TimeSpan.FromHours(3), Reward.GetReward().OfflineTime);
+        using (_game.Loop.Enter())
+            Assert.True(Receive(isDoubled: false) > 0);
+
+        _world = _world.LoadAgain();
+        Assert.Equal((false, TimeSpan.Zero), (Reward.IsReady, Reward.GetReward().OfflineTime));
+    }
+
+    [Fact]
     public void After_the_clock_was_ahead_the_hours_count_from_now_on()
     {
         // He was paid while the clock was ahead. Now it is set back to the right time.

@@ -1,5 +1,6 @@
 using Client.Advertising;
 using Client.Hud;
+using Client.Screens.Trade;
 using Client.Shell;
 using Client.Views.Economy;
 using Client.Views.Facts;
@@ -65,7 +66,7 @@ public sealed partial class OfflineRewardScreen : CardScreen, IInputCanClosedUI
         _things.Add(new Row
         {
             Gap = 24,
-            Children = [_moneyText, _view.ShowEach(Goods, new Row { Gap = 16 }, resource => new ResourceCount(resource))],
+            Children = [_moneyText, _view.ShowEach(Goods, new Row { Gap = 16 }, TradeLook.ComposePromise)],
         });
         Card.More.Add(_things);
         Card.More.Add(_double.AboutText);

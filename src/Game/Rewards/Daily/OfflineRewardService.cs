@@ -76,7 +76,8 @@ public sealed partial class OfflineRewardService : IOfflineRewardService
 
     public bool IsReady => TimeAway.TotalHours >= 1;
 
-    private DateTime Now => _clock.GetLocalNow().DateTime;
+    /// <summary>As a local time, it stays the same moment in the save when the player travels.</summary>
+    private DateTime Now => DateTime.SpecifyKind(_clock.GetLocalNow().DateTime, DateTimeKind.Local);
 
     private TimeSpan TimeAway => Now > _since ? Now - _since.Value : TimeSpan.Zero;
 
