@@ -6,6 +6,7 @@ using Client.Views.Facts;
 using Driver;
 using Engine.Input;
 using Foundation.Services;
+using Game.Economy.Resources;
 using Game.Events.Story;
 using Game.Rewards.Daily;
 using Game.Rewards.Tickets;
@@ -135,6 +136,15 @@ public sealed class StoryTests : IDisposable
         _player.Wait(0.3);
         Assert.False(card.IsOpen);
         Assert.InRange(me.Balance, money + 2 * reward - 1, money + 2 * reward + 100);
+
+        // Goods that would find no room aren't promised.
+        _world.Get<IWorldStrategicResourcesManager>().AddAllStrategicResourcesToCountry(me.BaseCountryKey, 1_000_000);
+        _player.Time.Now += TimeSpan.FromHours(2.5);
+        _screens.ShowOfflineRewardScreen();
+        _player.Wait(0.3);
+        Assert.Equal(
+            _world.Get<IOfflineRewardService>().GetReward().ResourcesReward.Values.Count(count => count > 0),
+            _player.Texts().Count(text => text == "full"));
     }
 
     /// <summary>He clicks it while the map still flies to his home.</summary>
@@ -181,6 +191,20 @@ public sealed class StoryTests : IDisposable
         _player.Click("Continue");
         _player.Wait(20);
         Assert.Equal((null, false), (_popUps.GetOpenedPopup<StorylineNewChapterPopup>(), _time.IsPaused()));
+    }
+
+    [Fact]
+    public void The_last_chapter_leaves_the_map_when_it_is_over()
+    {
+        var (last, date) = (_world.Get<IStorylineRemoteDataManager>().GetAllChapters()[^1], _world.Get<IGameDateService>());
+        var name = _world.Get<WorldSources>().Texts.GetPhaseName(last.Key);
+        date.DEBUG_AddMonths(12 * (last.EndTime.Year - date.GetCurrentDate().Year) - 1);
+        _player.Wait(0.5);
+        Assert.Contains(name, _player.Texts());
+
+        date.DEBUG_AddMonths(1);
+        _player.Wait(0.5);
+        Assert.DoesNotContain(name, _player.Texts());
     }
 
     public void Dispose() => _player.Dispose();
