@@ -46,6 +46,11 @@ public sealed class ConquestNewsTests : IDisposable
             Assert.True(read.Add(Title()));
         }
 
+        // Its fights take the room of the others.
+        _player.Click("All fights");
+        _player.Wait(0.3);
+        Assert.Equal(Title(), Assert.Single(_player.Texts(), IsAboutLoss));
+
         string Title() => _player.FindAll<PopUpCard>().Single().TitleText.Text;
 
         static bool IsAboutLoss(string text) => text.Contains(" is lost to ", StringComparison.Ordinal);

@@ -56,11 +56,6 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
 {
     private const News Changes = News.Armies | News.Owners | News.Relations;
 
-    private const float ViewHeight = 250;
-
-    /// <summary>Above the fights and several other warnings, only the portrait fits.</summary>
-    private const float ViewHeightAboveFights = 140;
-
     private const float LinkPadding = 10;
 
     private static readonly ControlLook Link = ButtonLook.Menu with { Height = 44 };
@@ -77,12 +72,12 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
 
     private static readonly Fact<MilitaryWarningArgs, string?> Title = new((world, warning) => warning.Sentence(world));
 
-    private readonly PopUpCard _card = new() { Width = 880, View = { Height = ViewHeight, IsInMourning = true } };
+    private readonly PopUpCard _card = new() { Width = 880, View = { IsInMourning = true } };
     private readonly ClickGuard _guard = new() { Seconds = ClickGuard.SecondsToSee };
     private readonly FactsView<MilitaryWarningArgs> _warning = new();
     private readonly Label _timeText = new() { Style = Text.Sentence, Colour = Theme.Bright, Margin = new Edges(0, 14, 0, 0) };
     private readonly Label _scoreText = new() { Style = Text.BigFigure, Align = TextAlign.Middle };
-    private readonly FightsFold _fold = new(isForecast: true);
+    private readonly FightsFold _fold;
 
     /// <summary>Hires as many soldiers as are missing in the threatened country.</summary>
     private readonly PurchaseButton _hireButton = new()
@@ -108,7 +103,8 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
 
     public MilitaryWarningPopUp()
     {
-        _others = new()
+        _fold = new(_card.View, isForecast: true);
+        _others = new(_fold)
         {
             Describe = other =>
             {
@@ -146,7 +142,6 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
         foreach (var part in (ReadOnlySpan<Widget>)[ComposeSides(), _fold, _others])
             _card.More.Add(part);
 
-        _fold.OnUnfolded += isUnfolded => _card.View.Height = isUnfolded ? ViewHeightAboveFights : ViewHeight;
         AnswerButton.Term = Terms.Continue;
         _card.Answers = [AnswerButton, _hireButton, _peaceButton];
         _peaceButton.OnClick += () => Follow(_shown.AttackerHyperLink);

@@ -14,7 +14,14 @@ internal sealed class OtherNews<T> : Column
 
     private static readonly ControlLook Look = ButtonLook.Answer with { Height = 46 };
 
-    public OtherNews() => (Gap, Margin) = (6, new Edges(0, 12, 0, 0));
+    private readonly FightsFold _fights;
+
+    /// <param name="fights">Take its room on the screen as long as they are unfolded.</param>
+    public OtherNews(FightsFold fights)
+    {
+        (Gap, Margin, _fights) = (6, new Edges(0, 12, 0, 0), fights);
+        fights.OnUnfolded += MakeRoom;
+    }
 
     /// <summary>What a button says, and at its end what comes of it.</summary>
     public required Func<T, (string Caption, string Outcome, bool IsBad)> Describe { get; init; }
@@ -27,7 +34,6 @@ internal sealed class OtherNews<T> : Column
         foreach (var old in Children.ToArray())
             old.Destroy();
 
-        Active = others.Count > 0;
         foreach (var other in others.Take(Most))
         {
             var (caption, outcome, isBad) = Describe(other);
@@ -61,5 +67,9 @@ internal sealed class OtherNews<T> : Column
                 Style = Text.Muted,
                 Align = TextAlign.Middle,
             });
+
+        MakeRoom();
     }
+
+    private void MakeRoom() => Active = Children.Count > 0 && !_fights.IsUnfolded;
 }
