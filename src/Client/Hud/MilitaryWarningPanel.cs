@@ -102,10 +102,7 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
     private void UpdateWarnings()
     {
         _warnings.ForEach(ShowTime);
-
-        // Its cards may wait for room, and then they are counted with all other notices that do.
-        MoreButton.Active = _warnings.Count > AlwaysSeen
-            && _warnings.Exists(static warning => warning.Card is { Active: true, IsWaiting: false });
+        CountHidden();
     }
 
     private void ShowWarning(AnnouncedAttack attack)
@@ -197,9 +194,17 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
 
         (_above.Active, MoreButton.Active) = (!_isOpen || !isAnyFolded, isAnyFolded);
         MoreButton.ChildIndex = int.MaxValue;
-        MoreButton.Caption = _isOpen
-            ? _world.Say(Terms.FewerWarnings)
-            : _world.Say(Terms.MoreAnnounced, Figures.Whole(_warnings.Count - AlwaysSeen));
+        CountHidden();
+    }
+
+    /// <summary>Those that are folded away, and those that have no room at the moment.</summary>
+    private void CountHidden()
+    {
+        var hidden = _warnings.Count(static warning => warning.Card is not { Active: true, IsWaiting: false });
+        var more = _world.Say(Terms.MoreAnnounced, Figures.Whole(hidden));
+        MoreButton.Caption = !_isOpen ? more
+            : hidden > 0 ? $"{_world.Say(Terms.FewerWarnings)}{Text.Dot}{more}"
+            : _world.Say(Terms.FewerWarnings);
     }
 
     private sealed class Warning(AnnouncedAttack attack)

@@ -122,8 +122,8 @@ public sealed partial class NoticeCard : Button
         }
     }
 
-    /// <summary>What others make room for: dangers, and whatever the player must be able to look up at any time.</summary>
-    public bool NeverWaits { get => field || IsAlarm; init; }
+    /// <summary>Tells of something that runs right now, and that the player must be able to follow: all others make room for it.</summary>
+    public bool ComesFirst { get; set; }
 
     /// <summary>Tells of something that has just happened, and soon makes room again. So it waits only for dangers.</summary>
     public bool IsBrief { get; set; }

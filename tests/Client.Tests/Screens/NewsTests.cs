@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Hud;
 using Client.Map;
 using Client.Map.Names;
 using Client.Screens.World;
@@ -192,6 +193,45 @@ public sealed class NewsTests : IDisposable
 
         int Cards() => _player.FindAll<NoticeCard>().Count(
             card => card is { IsWaiting: false, ActiveInHierarchy: true } && card.TitleText.Text.Contains("prepares to attack"));
+    }
+
+    [Fact]
+    public void More_attacks_than_have_room_make_room_for_a_battle_and_can_be_folded_again()
+    {
+        string[] attackers = ["spain", "italy", "germany", "belgium", "poland", "greece", "norway", "sweden"];
+        foreach (var attacker in attackers)
+            Tell<WarningBreakingNewsData>(attacker, "france", isMine: true);
+
+        Expect(isStopped: true);
+        var (card, title) = (_player.FindAll<PopUpCard>().Single(), "Spain prepares to attack you in France");
+        Assert.Contains(title, Lines());
+        _player.Click("All fights");
+        _player.Wait(0.3);
+        Assert.DoesNotContain(title, Lines());
+        Assert.InRange(card.Size.Y, 0, _player.Stage.Size.Y);
+        _player.Click("Continue");
+        Expect(isStopped: false);
+
+        var (notices, weapons) = (_player.Find<GameplayScreen>()!.Notices, (Widget)_player.Find<UnitButtons>()!.Owner);
+        _player.Click("6 more announced");
+        _player.Wait(0.5);
+        var seen = CountSeen();
+        var battle = new NoticeCard { IsAlarm = true, ComesFirst = true, TitleText = { Text = "1\n2\n3" } };
+        notices.Add(battle);
+        _player.Wait(0.5);
+        Assert.False(battle.IsWaiting);
+        Assert.InRange(CountSeen(), 3, seen - 1);
+        Assert.True(notices.ScreenMiddle().Y - notices.Size.Y / 2 > weapons.ScreenMiddle().Y + weapons.Size.Y / 2);
+
+        _player.Click(_player.FindAll<Button>().Single(
+            button => button.VisibleText?.EndsWith($"{attackers.Length - CountSeen()} more announced", StringComparison.Ordinal) == true));
+        _player.Wait(0.5);
+        Assert.Contains("Missions", _player.Texts());
+
+        IEnumerable<string> Lines() => card.AllBelow<Label>().Where(static line => line.ActiveInHierarchy).Select(static line => line.Text);
+
+        int CountSeen() => notices.AllBelow<NoticeCard>().Count(
+            static notice => notice is { IsWaiting: false, ActiveInHierarchy: true } && notice.TitleText.Text.Contains("prepares to attack"));
     }
 
     [Fact]

@@ -264,6 +264,7 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
             },
             AboutText = { Term = Terms.WatchBattle },
             IsAlarm = true,
+            ComesFirst = true,
         };
         card.OnClick += () =>
         {
@@ -286,7 +287,7 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
             return;
         }
 
-        (notice.IsAlarm, notice.IconImage.Tint, notice.AboutText.Active) = (false, Theme.Good, false);
+        (notice.IsAlarm, notice.ComesFirst, notice.IconImage.Tint, notice.AboutText.Active) = (false, false, Theme.Good, false);
         notice.TitleText.Text = _world.Say(
             Terms.AttackRepelled,
             CountryFacts.NameInText.Read(_world, defence.MainCountry),

@@ -84,7 +84,7 @@ public sealed partial class IncomeBoostPanel : Component
 {
     private readonly NoticeCard _card = new()
     {
-        IconImage = { Picture = Icons.Money }, Bar = { Active = true }, NeverWaits = true, Active = false,
+        IconImage = { Picture = Icons.Money }, Bar = { Active = true }, ComesFirst = true, Active = false,
     };
     [Service] private IIncomeBoostService _boosts;
     [Service] private WorldSources _world;
