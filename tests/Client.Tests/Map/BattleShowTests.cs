@@ -161,6 +161,22 @@ public sealed class BattleShowTests : IDisposable
     }
 
     [Fact]
+    public void The_sum_of_all_armies_names_the_fallen_when_the_battle_is_over()
+    {
+        var countries = Get<IWorldCountriesManager>();
+        countries.ColonizeCountry(_me, World.Country("Spain").Key);
+        _player.Wait(3);
+        var before = Power();
+        Get<IWorldWarManager>().AttackCountry(
+            countries.GetCountryData(World.Country("Portugal").Key), countries.GetCountryData(World.Country("Spain").Key));
+        Assert.Equal(before, Power(), tolerance: 2);
+        _player.Until(() => IsOver, atMostSeconds: 30);
+        Assert.InRange(Power(), 0, before - 3);
+
+        double Power() => PlayerFacts.ArmyPower.Read(Get<WorldSources>(), Get<IWorldPlayersManager>().GetMyPlayerData())!.Value;
+    }
+
+    [Fact]
     public void No_opponent_looks_like_the_player_in_a_battle_whatever_colours_both_have()
     {
         var (countries, players) = (Get<IWorldCountriesManager>(), Get<IWorldPlayersManager>());

@@ -62,6 +62,9 @@ public interface IWorldWarManager
     /// <returns>That battle. None for most.</returns>
     CountriesBattleResultData? FindBattle(string countryKey);
 
+    /// <summary>What the player's armies have lost in battles that are still under way. They lack it from the first shot on.</summary>
+    float GetPowerLostInOpenBattles(string playerKey);
+
     /// <summary>Whether the player at this computer is attacking or being attacked.</summary>
     bool IsPlayerFighting { get; }
 
@@ -195,6 +198,20 @@ public sealed partial class WorldWarManager : BaseDisposableEventSubscriber, IWo
                 return battle;
 
         return null;
+    }
+
+    public float GetPowerLostInOpenBattles(string playerKey)
+    {
+        var lost = 0f;
+        foreach (var battle in _openBattles)
+        {
+            if (battle.AttackCountryBattleResult.OwnerPlayerKey == playerKey)
+                lost += battle.GetLostPower(battle.AttackCountryBattleResult);
+            else if (battle.DefenceCountryBattleResult.OwnerPlayerKey == playerKey)
+                lost += battle.GetLostPower(battle.DefenceCountryBattleResult);
+        }
+
+        return lost;
     }
 
     public WorldUnitAttackToCountryBattleResultData AttackWorldUnitToCountry(
