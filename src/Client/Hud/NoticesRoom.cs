@@ -64,7 +64,7 @@ internal sealed partial class NoticesRoom : Component
         if (_clock.RealTime < _heldUntil
             && _pointer.IsNear(Notices, 0)
             && free >= 0
-            && !_cards.Exists(card => card is { IsAlarm: true, IsWaiting: true } && HeightOf(card) <= free))
+            && !HasDangerToAdd(free))
         {
             // The first card of a list that has no room yet would lie over the others.
             foreach (var card in _cards)
@@ -113,6 +113,15 @@ internal sealed partial class NoticesRoom : Component
                     missing += height;
             }
         }
+    }
+
+    private bool HasDangerToAdd(float free)
+    {
+        foreach (var card in _cards)
+            if (card is { IsAlarm: true, IsWaiting: true } && HeightOf(card) <= free)
+                return true;
+
+        return false;
     }
 
     /// <summary>A waiting card is as high as the whole list, so its own height has to be measured.</summary>
