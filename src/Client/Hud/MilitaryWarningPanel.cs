@@ -20,7 +20,7 @@ namespace Client.Hud;
 
 /// <summary>
 /// Keeps a card beside the map for each attack on the player that was announced, until it is made or given up, and shows a pop-up for new
-/// ones. Two cards are always visible, first of all those of countries that would fall. The others fold out.
+/// ones. Two cards are visible where there is room, first of all those of countries that would fall. The others fold out.
 /// </summary>
 public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
 {

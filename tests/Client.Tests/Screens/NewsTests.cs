@@ -228,10 +228,11 @@ public sealed class NewsTests : IDisposable
         _player.Wait(0.5);
         Assert.Contains("Missions", _player.Texts());
 
-        IEnumerable<string> Lines() => card.AllBelow<Label>().Where(static line => line.ActiveInHierarchy).Select(static line => line.Text);
+        IEnumerable<string> Lines() =>
+            card.AllBelow<Label>().Where(static line => line.ActiveInHierarchy).Select(static line => line.Text);
 
         int CountSeen() => notices.AllBelow<NoticeCard>().Count(
-            static notice => notice is { IsWaiting: false, ActiveInHierarchy: true } && notice.TitleText.Text.Contains("prepares to attack"));
+            notice => notice is { IsWaiting: false, ActiveInHierarchy: true } && notice.TitleText.Text.Contains("prepares to attack"));
     }
 
     [Fact]
