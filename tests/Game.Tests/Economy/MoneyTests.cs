@@ -6,6 +6,7 @@ using Game.Economy.Money;
 using Game.Economy.Productions;
 using Game.Economy.Shops;
 using Game.NewGame;
+using Game.NewGame.CustomGames;
 using Game.Progress.Tutorial;
 using Game.Session;
 using Game.World.Countries;
@@ -139,6 +140,7 @@ public sealed class MoneyTests : IDisposable
             var (key, usual) = country;
             Assert.Equal(2 * usual, earnings.Of(key), 0.001);
             Assert.Equal(usual, earnings.PartsOf(key).Overtime, 0.001);
+            Assert.Equal(usual, earnings.WithoutOvertime(key), 0.001);
         });
     }
 
@@ -147,6 +149,8 @@ public sealed class MoneyTests : IDisposable
     [InlineData(Colony)]
     public void A_new_factory_brings_what_was_said_before(string country)
     {
+        // In a custom game, factories may bring more at home than in colonies.
+        _world.Get<CountriesIncomes>().CustomInit(new CustomData { BaseIncomeMul = 3 });
         _world.Get<IWorldCountriesManager>().ColonizeCountry(_me, Colony);
         _world.Tick();
         _world.Get<IWorldModificatorsManager>().AddModificator(

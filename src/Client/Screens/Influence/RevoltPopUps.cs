@@ -113,7 +113,7 @@ public abstract class BaseRevoltResultPopUp : AsyncSingleButtonPopUp, IInputCanC
 public sealed class RevoltSuccessPopUp : BaseRevoltResultPopUp
 {
     private static readonly Fact<Revolt, string?> Income = new(
-        (world, revolt) => world.Say(Terms.RevoltIncome, Money.PerSecond(world.Earnings.Of(revolt.CountryKey))), News.Incomes);
+        (world, revolt) => world.Say(Terms.RevoltIncome, Money.PerSecond(world.Earnings.WithoutOvertime(revolt.CountryKey))), News.Incomes);
     private static readonly Fact<Revolt, string?> ShareOfWorld = new(
         (world, _) => PlayerFacts.ShareOfWorld.Read(world, world.Me), PlayerFacts.ShareOfWorld.OldAfter);
 

@@ -172,7 +172,7 @@ public abstract partial class BaseBattleResultScreen : GameScreen, IInputCanClos
         if (won.Count > 0)
         {
             // The same sum as in the forecast, with the missions that were completed.
-            var income = won.Sum(_world.Earnings.Of);
+            var income = won.Sum(_world.Earnings.WithoutOvertime);
             Tell(share => Money.PerSecond(share * income), Theme.Good);
 
             // Goods worth next to nothing beside the won income are left out.

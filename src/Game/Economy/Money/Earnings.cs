@@ -34,6 +34,9 @@ public sealed partial class Earnings
             : _economy.GetPlayerIncome(owner) - owner.ColonizedCountriesKeys.Sum(colony => OfColony(owner, colony));
     }
 
+    /// <summary>The same without overtime, as a sheet promises it before a conquest.</summary>
+    public double WithoutOvertime(string countryKey) => Of(countryKey) - PartsOf(countryKey).Overtime;
+
     /// <summary>What the same income is made of.</summary>
     public EarningParts PartsOf(string countryKey)
     {
