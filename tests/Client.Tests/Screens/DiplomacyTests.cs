@@ -245,7 +245,7 @@ public sealed class DiplomacyTests : IDisposable
     }
 
     [Fact]
-    public void A_conquered_country_sells_its_own_goods()
+    public void A_conquered_country_sells_its_own_goods_and_its_people_keep_their_own_feelings()
     {
         var countries = Get<IWorldCountriesManager>();
         var conqueror = countries.GetAllWorldCountriesData()
@@ -257,6 +257,7 @@ public sealed class DiplomacyTests : IDisposable
         Get<IGameplayScreensManager>().ShowCountryDiplomacyScreen(countries.GetCountryGameData("poland_country")!);
         _player.Wait(0.5);
 
+        Assert.Contains(_player.Texts(), text => text.Contains(" · relation with its people ", StringComparison.Ordinal));
         var offers = _player.Find<ResourceTradingView>()!.List.AllBelow<PurchaseButton>().ToList();
         Assert.Equal(GoodsOf("poland_country").Count, offers.Count);
         var (before, last) = (Get<IGameplayEconomyManager>().GetPurse(Get<IWorldPlayersManager>().GetMyPlayerData()), offers[^1]);

@@ -10,6 +10,7 @@ using Client.Screens.War;
 using Client.Screens.World;
 using Client.Shell;
 using Client.Views;
+using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
 using Driver;
@@ -20,6 +21,7 @@ using Foundation.Time;
 using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
+using Game.Economy.Boosts;
 using Game.Economy.Money;
 using Game.Exploration;
 using Game.Influence;
@@ -74,13 +76,18 @@ public sealed class WarScreensTests : IDisposable
         Unfold();
         Assert.Contains("2 rocket systems", _player.Texts());
         Assert.DoesNotContain("Free Burundi\nIt rules itself", _player.Texts());
+        var promised = Money.PerSecond(_services.Get<Earnings>().OfVictory(Target));
 
+        // What a country brings is told without overtime, which passes.
+        _services.Get<IIncomeBoostService>().ActivateIncomeBoostWithPercentage(100, seconds: 1000);
         Fight("Take Burundi");
 
         Assert.Equal(_me.Key, OwnerOf(Target));
         Assert.Contains("Victory", _player.Texts());
         Assert.Contains("You have taken Burundi.", _player.Texts());
         Assert.Contains("Brought home", _player.Texts());
+        _player.Wait(1.5);
+        Assert.Contains(promised, _player.Texts());
         Unfold();
 
         Assert.Contains("You won", _player.Texts());

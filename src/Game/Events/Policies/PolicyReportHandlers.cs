@@ -19,12 +19,14 @@ using Game.World.Records;
 
 namespace Game.Events.Policies;
 
-/// <summary>Counts the use of policies of one kind while one of them is in force. The counts are saved with the policies.</summary>
-public abstract partial class BaseWorldPoliceReportHandler : BaseDisposableEventSubscriber, IInitializable
+/// <summary>
+/// Counts the use of policies of one kind, and listens only while one of them is in force. The counts are saved with the policies.
+/// </summary>
+public abstract partial class BaseWorldPoliceReportHandler : BaseDisposableEventSubscriber
 {
     [Service] private IWorldPlayersManager _players;
     [Service] private IWorldModificatorsManager _store;
-    private PlayerPoliciesData? _policies;
+    private PlayerPoliciesData _policies = new();
 
     /// <summary>The policies whose first modifier has exactly these tags.</summary>
     public abstract IReadOnlyList<string> Tags { get; }
@@ -36,15 +38,15 @@ public abstract partial class BaseWorldPoliceReportHandler : BaseDisposableEvent
     /// <param name="bonus">0.2 for 20% more.</param>
     public virtual double ShareOf(double bonus) => Math.Abs(bonus);
 
-    protected bool IsStartedReport => _policies != null;
-
     protected PlayerData Me => _players.GetMyPlayerData();
 
-    public void Initialize() => EnsureSubscribed();
+    public void StartReport(PlayerPoliciesData policies)
+    {
+        _policies = policies;
+        EnsureSubscribed();
+    }
 
-    public virtual void StartReport(PlayerPoliciesData policies) => _policies = policies;
-
-    public void CompleteReport() => _policies = null;
+    public void CompleteReport() => EnsureUnsubscribed();
 
     public virtual string Write(double figure) => figure.ConvertToPriceString();
 
@@ -55,8 +57,8 @@ public abstract partial class BaseWorldPoliceReportHandler : BaseDisposableEvent
 
     protected void Count(double amount, int figure = 0)
     {
-        if (_policies?.Counted is { } counted && amount > 0)
-            counted[Figures[figure]] = counted.GetValueOrDefault(Figures[figure]) + amount;
+        if (amount > 0)
+            _policies.Counted[Figures[figure]] = _policies.Counted.GetValueOrDefault(Figures[figure]) + amount;
     }
 }
 
@@ -75,7 +77,7 @@ public abstract partial class IncomeWorldPoliceReportHandler : BaseWorldPoliceRe
 
     private void CountIncome(float seconds)
     {
-        if (!IsStartedReport || (_seconds += seconds) < 1)
+        if ((_seconds += seconds) < 1)
             return;
 
         Count(FindIncome() * _seconds);
@@ -175,13 +177,13 @@ public sealed partial class GeneralWorldPoliceReportHandler : BaseWorldPoliceRep
 
     private void CountStruck(WorldUnitAttackToCountryBattleResultData strike)
     {
-        if (IsStartedReport && strike.WorldArmyUnit.PlayerOwner == Me.Key)
+        if (strike.WorldArmyUnit.PlayerOwner == Me.Key)
             Count(strike.DefenseCountryBattleResult.GetTotalArmiesLosses(), figure: 0);
     }
 
     private void CountLosses(CountriesBattleResultData battle)
     {
-        if (!IsStartedReport || battle.AttackCountryBattleResult.OwnerPlayerKey != Me.Key)
+        if (battle.AttackCountryBattleResult.OwnerPlayerKey != Me.Key)
             return;
 
         Count(battle.DefenceCountryBattleResult.GetTotalArmiesLosses(), figure: 0);
@@ -212,7 +214,7 @@ public sealed partial class SphereOfInfluenceWorldPoliceReportHandler : BaseWorl
         int before,
         int now)
     {
-        if (IsStartedReport && now > before && sphere.OwnerKey == Me.Key)
+        if (now > before && sphere.OwnerKey == Me.Key)
             Count(WithoutBonuses(now - before, country.Key));
     }
 }
