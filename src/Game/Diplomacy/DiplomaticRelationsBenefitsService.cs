@@ -194,7 +194,7 @@ public sealed partial class DiplomaticRelationsBenefitsService : BaseDisposableE
         for (var index = 0; index < active.Count; index++)
         {
             var (tier, old) = active[index];
-            if (tier.TierName != nameof(RelationBenefitType.Income) || old[0].Value == MoneyOf(tier, giver))
+            if (tier.TierName != nameof(RelationBenefitType.Income) || old is not [var income] || income.Value == MoneyOf(tier, giver))
                 continue;
 
             var (me, bonuses) = (_players.GetMyPlayerData().Key, BonusesOf(tier, giver));

@@ -122,7 +122,7 @@ public static class PolicySets
             catalogue.Terms.Add("POLICIES", $"no_{figure}_report", text);
     }
 
-    /// <param name="Description">What the main effect changes, read behind its number: "+35% money from trade".</param>
+    /// <param name="Description">What the main effect changes, read behind its number: "+45% new followers".</param>
     /// <param name="Drawback">The same of the second one, which is the price.</param>
     private sealed record Card(
         string Key, string Icon, string Name, string Description, string Drawback, string Report, params Modifier[] Modifiers);

@@ -29,7 +29,7 @@ public static class PolicyFacts
     public static readonly Fact<IPoliciesCardInfo, string?> Name = new((world, card) => world.Texts.GetPolicyName(card.Key));
     public static readonly Fact<IPoliciesCardInfo, Picture?> Icon = new((_, card) => card.Icon);
 
-    /// <summary>What <see cref="Number"/> changes: money from trade.</summary>
+    /// <summary>What <see cref="Number"/> changes: income of factories.</summary>
     public static readonly Fact<IPoliciesCardInfo, string?> Description = new((world, card) => world.Texts.GetPolicyDescription(card.Key));
 
     /// <summary>What the player gives up for it: −10% speed of explorers.</summary>
