@@ -69,6 +69,18 @@ public sealed class Keyboard
     /// <summary>Whether the key went down in this frame.</summary>
     public bool WentDown(Key key) => _wentDown.Contains(key);
 
+    /// <summary>The same for any key, but for those that move the focus, only change others, or belong to the computer.</summary>
+    public bool AnyWentDown()
+    {
+        foreach (var key in _wentDown)
+        {
+            if (key is <= Key.PadPeriod and not Key.Tab && !_taken.Contains(key))
+                return true;
+        }
+
+        return false;
+    }
+
     /// <returns>The digit that went down in this frame, on either block, or null.</returns>
     public int? TypedDigit()
     {
