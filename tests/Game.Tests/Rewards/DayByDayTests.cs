@@ -83,6 +83,19 @@ public sealed class DayByDayTests : IDisposable
     }
 
     [Fact]
+    public void The_next_present_comes_at_midnight_but_only_to_a_player_who_comes_back()
+    {
+        _game.Time.Advance(Presents.GetTimeUntilNextReset() - TimeSpan.FromMinutes(1));
+        ComeBack();
+        Assert.Equal((TimeSpan.FromMinutes(1), false), (Presents.GetTimeUntilNextReset(), Presents.IsRewardDue));
+
+        _game.Time.Advance(TimeSpan.FromMinutes(2));
+        Assert.Equal((TimeSpan.Zero, false), (Presents.GetTimeUntilNextReset(), Presents.IsRewardDue));
+        ComeBack();
+        Assert.True(Presents.IsRewardDue);
+    }
+
+    [Fact]
     public void A_game_that_is_closed_while_it_pays_has_paid_all_of_it_once()
     {
         Saved.LastDailyRewardClaimDate = Now.AddDays(-1);
