@@ -92,6 +92,22 @@ public sealed class CustomGameTests : IDisposable
     }
 
     [Fact]
+    public void A_leader_can_come_without_other_gifts()
+    {
+        for (var i = 0; i < 3; i++)
+            Go("Continue");
+
+        foreach (var slot in _player.Find<LeaderBonusesChoice>()!.Slots)
+            slot.Value = slot.Options.ToList().FindIndex(option => option.Text == "None");
+
+        _player.Click("Begin");
+        _player.Until(() => _player.Find<TimePanel>() is not null);
+        var services = _player.Program.Scenes.Active!.Container;
+        var leader = services.Get<IWorldPlayersManager>().GetMyPlayerData().Leader!;
+        Assert.Empty(services.Get<ILeadersDataManager>().GetBonusesOf(leader));
+    }
+
+    [Fact]
     public void A_player_who_chooses_his_country_later_sees_only_free_ones()
     {
         _player.Click(Screen.Countries.NumberCounter.PlusButton);
