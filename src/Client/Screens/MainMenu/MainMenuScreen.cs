@@ -75,6 +75,20 @@ public sealed partial class MainMenuScreen : GameScreen
 
     public MainMenuScreen() => Panels = new(menuEnd: 650, top: 300) { Aside = _questions };
 
+    /// <summary>The name of the game, and below it what the player can do.</summary>
+    public static Column ComposeEntries(params IReadOnlyList<Widget> entries) => new()
+    {
+        Anchors = Anchors.TopLeft,
+        Offset = new Vector2(130, -150),
+        Width = 520,
+        Children =
+        [
+            new Label { Text = "MERIDIAN", Style = Text.Logo },
+            new Label { Term = Terms.Tagline, Style = Text.Muted with { Size = 22 }, Margin = new Edges(0, 14, 0, 40) },
+            .. entries,
+        ],
+    };
+
     public override void Open()
     {
         _sessions.HandleLastSession();
@@ -145,25 +159,15 @@ public sealed partial class MainMenuScreen : GameScreen
             Children =
             [
                 Sight,
-                new Column
-                {
-                    Anchors = Anchors.TopLeft,
-                    Offset = new Vector2(130, -150),
-                    Width = 520,
-                    Children =
-                    [
-                        new Label { Text = "MERIDIAN", Style = Text.Logo },
-                        new Label { Term = Terms.Tagline, Style = Text.Muted with { Size = 22 }, Margin = new Edges(0, 14, 0, 40) },
-                        BrokenSaveText,
-                        ContinueButton,
-                        NewGameButton,
-                        CustomGameButton,
-                        LoadGameButton,
-                        SettingsButton,
-                        BugReportButton,
-                        QuitButton,
-                    ],
-                },
+                ComposeEntries(
+                    BrokenSaveText,
+                    ContinueButton,
+                    NewGameButton,
+                    CustomGameButton,
+                    LoadGameButton,
+                    SettingsButton,
+                    BugReportButton,
+                    QuitButton),
                 TextApplicationVersionView.Compose(),
                 CreditsView.ComposeButton(Panels),
                 _questions,
