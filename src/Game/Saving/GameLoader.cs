@@ -174,10 +174,11 @@ public sealed partial class GameLoader : IGameLoader
         LoggingSystem.LogError(
             $"[GameLoader] Primary load failed for SaveType={primary.SaveType} Key={primary.Key} Name={primary.Name}", LogChannel.Data);
 
-        // The backup of a quick save may be years older than the last automatic one.
+        // The backup of a quick save may be years older than the last automatic one. Saves of later days are left over from before the
+        // player went back.
         var others = _saves.GetSavesNewestFirst()
             .Where(save => save.Key == primary.Key && save.SaveType != primary.SaveType && !save.IsBroken
-                && (!isLoaded || save.GameDate > primary.GameDate))
+                && (!isLoaded || (save.GameDate > primary.GameDate && save.GameDate <= day)))
             .ToList();
         foreach (var save in others)
         {

@@ -41,7 +41,6 @@ public sealed class GameLoaderTests : IDisposable
     [Fact]
     public void The_newest_day_that_can_be_read_is_continued_and_a_backup_is_no_secret()
     {
-        var worlds = _game.Program.Get<IWorldDataManager>();
         var firstDay = _game.World.GameTime;
         Save(SaveType.Auto, year: 2010);
         Save(SaveType.Quick, year: 2020);
@@ -50,7 +49,7 @@ public sealed class GameLoaderTests : IDisposable
 
         // Its backup is the quick save with which the game began.
         var quick = _saves.GetLastSave()!;
-        File.WriteAllText(_game.Program.Get<DataFolder>().Folder("saves").PathOf(SaveNames.World + SaveType.Quick + quick.Key), "{");
+        Tear(quick);
         Assert.True(_game.Wait(_loader.TryLoadLastSave));
         Assert.Equal((2010, true), (_game.World.GameTime.Year, _loader.IsOlderSave));
 
@@ -59,13 +58,18 @@ public sealed class GameLoaderTests : IDisposable
         Break(SaveType.Auto);
         Assert.True(_game.Wait(_loader.TryLoadLastSave));
         Assert.Equal((firstDay, false), (_game.World.GameTime, _loader.IsOlderSave));
+    }
 
-        void Save(SaveType type, int year)
-        {
-            _game.Time.Advance(TimeSpan.FromHours(1));
-            _game.World.GameTime = new DateTime(year, 1, 1);
-            _game.Wait(() => worlds.SaveGameState(type));
-        }
+    [Fact]
+    public void A_backup_comes_before_the_days_that_the_player_has_given_up()
+    {
+        var firstDay = _game.World.GameTime;
+        Save(SaveType.Auto, year: 2020);
+        Save(SaveType.Quick, year: 2010);
+        Tear(_saves.GetLastSave()!);
+
+        Assert.True(_game.Wait(_loader.TryLoadLastSave));
+        Assert.Equal((firstDay, true), (_game.World.GameTime, _loader.IsOlderSave));
     }
 
     [Fact]
@@ -135,6 +139,17 @@ public sealed class GameLoaderTests : IDisposable
         Assert.Equal(SceneType.MainMenu, Scene);
         Assert.Equal(1, _game.Program.Get<IPreferences>().GetInt(PreferenceKeys.IsLoadNewGame));
     }
+
+    private void Save(SaveType type, int year)
+    {
+        _game.Time.Advance(TimeSpan.FromHours(1));
+        _game.World.GameTime = new DateTime(year, 1, 1);
+        _game.Wait(() => _game.Program.Get<IWorldDataManager>().SaveGameState(type));
+    }
+
+    /// <summary>Its backup stays.</summary>
+    private void Tear(SaveData save) =>
+        File.WriteAllText(_game.Program.Get<DataFolder>().Folder("saves").PathOf(SaveNames.World + save.SaveType + save.Key), "{");
 
     private void Break(SaveType type)
     {
