@@ -183,8 +183,14 @@ public sealed partial class GameLoader : IGameLoader
         foreach (var save in others)
         {
             _saves.SetCurrentSaveData(save);
-            if (await TryLoadWorld(save))
-                return true;
+            if (!await TryLoadWorld(save))
+                continue;
+
+            // Whoever leaves without saving comes back to the same day, not to that of the backup.
+            if (isLoaded)
+                save.Order = primary.Order + 1;
+
+            return true;
         }
 
         _saves.SetCurrentSaveData(primary);

@@ -53,11 +53,15 @@ public sealed class GameLoaderTests : IDisposable
         Assert.True(_game.Wait(_loader.TryLoadLastSave));
         Assert.Equal((2010, true), (_game.World.GameTime.Year, _loader.IsOlderSave));
 
+        // He leaves at once, without a new save.
+        Assert.True(_game.Wait(_loader.TryLoadLastSave));
+        Assert.Equal((2010, false), (_game.World.GameTime.Year, _loader.IsOlderSave));
+
         // From now on the list tells the truth, so that he isn't surprised again.
         Assert.Equal(firstDay, quick.GameDate);
         Break(SaveType.Auto);
         Assert.True(_game.Wait(_loader.TryLoadLastSave));
-        Assert.Equal((firstDay, false), (_game.World.GameTime, _loader.IsOlderSave));
+        Assert.Equal((firstDay, true), (_game.World.GameTime, _loader.IsOlderSave));
     }
 
     [Fact]
