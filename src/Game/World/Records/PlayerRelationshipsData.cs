@@ -28,6 +28,12 @@ public sealed class PlayerRelationshipsData : ISavedRecord<PlayerRelationshipsDa
 
     public bool IsRecievedMessageFromPlayer { get; set; }
 
+    /// <summary>
+    /// What his country earned when he became the player's partner. He shares that as long as he is one: it would be another sum after each
+    /// load if it were looked up again. None in old saves.
+    /// </summary>
+    public float? SharedIncome { get; set; }
+
     /// <summary>Only players with a relation to this one. Change it through the operations below.</summary>
     public List<RelationsData> RelationsDatas
     {
@@ -80,6 +86,7 @@ public sealed class PlayerRelationshipsData : ISavedRecord<PlayerRelationshipsDa
         RelationsDatas = RelationsDatas.CopyAll(),
         OneTimeRewardsReceived = [.. OneTimeRewardsReceived],
         IsRecievedMessageFromPlayer = IsRecievedMessageFromPlayer,
+        SharedIncome = SharedIncome,
     };
 
     private Dictionary<string, RelationsData> Relations()
