@@ -203,7 +203,7 @@ public sealed class StartTests
 
         player.Click("Continue");
 
-        const string notice = "Your save can't be opened. Its file is kept, and you go on from 1 Jan 2000.";
+        const string notice = "Your save can't be opened, so you go on from 1 Jan 2000.";
         player.Until(() => player.Texts().Contains(notice));
         player.Wait(30);
         Assert.Contains(notice, player.Texts());
