@@ -200,6 +200,9 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
     /// <summary>Those that are folded away, and those that have no room at the moment.</summary>
     private void CountHidden()
     {
+        if (!MoreButton.Active)
+            return;
+
         var hidden = _warnings.Count(static warning => warning.Card is not { Active: true, IsWaiting: false });
         var more = _world.Say(Terms.MoreAnnounced, Figures.Whole(hidden));
         MoreButton.Caption = !_isOpen ? more
