@@ -152,11 +152,7 @@ public sealed class NewcomerTests
         private void SaveAndLoad()
         {
             Note("save and load");
-            var world = _player.Program.Scenes.Active!;
-            var saving = world.Container.Get<IAutoSaveService>().SaveBeforeLeaving();
-            _player.Until(() => saving.IsCompleted);
-            _player.Program.Services.Get<IGameLoader>().TryLoadLastSave().Forget();
-            _player.Until(() => _player.Program.Scenes.Active is { Name: nameof(SceneType.Gameplay) } next && next != world);
+            _player.CloseAndComeBack();
         }
 
         private void LoseArmy()
