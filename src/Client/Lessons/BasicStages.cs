@@ -425,7 +425,9 @@ public sealed partial class BattleEndedStage : TutorialStage
         _hasFought = false;
         _wars.OnCompletedCountryBattle += Note;
         _layers.ShowWorldMapLayer(WorldMapLayer.Default);
-        if (Subject is not { CurrentOwnerKey: { } owner } target)
+
+        // Whoever left during the battle finds it decided: the army there may be his own by now.
+        if (Subject is not { CurrentOwnerKey: { } owner } target || owner == Signs.Home?.CurrentOwnerKey)
             return;
 
         _armies.PrepareCountryToTutorialWar(target.Key, owner);

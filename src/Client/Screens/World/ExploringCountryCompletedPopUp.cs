@@ -85,18 +85,23 @@ public sealed partial class ExploringCountriesCompletedPopUpsHandler : Component
 
     protected override void WhenDestroyed() => _explorations.OnPlayerCompletedExploringCountry -= Tell;
 
-    private void Tell(PlayerData player, ExploringCountryData exploration)
-    {
-        // Not during an attack on the player's home.
-        if (!_wars.IsCountryInvolvedInBattle(player.BaseCountryKey))
-            ShowPopup(exploration).Forget();
-    }
+    private void Tell(PlayerData player, ExploringCountryData exploration) => ShowPopup(player, exploration).Forget();
 
-    private async Task ShowPopup(ExploringCountryData exploration)
+    private async Task ShowPopup(PlayerData player, ExploringCountryData exploration)
     {
         using var note = _untold.Note(exploration.Reward);
+
+        // Not during a battle of the player's home. Only whoever leaves before its end hears of it later.
+        if (IsFighting())
+        {
+            await Frames.Until(() => !IsFighting(), Owner.WhileAlive);
+            return;
+        }
+
         await Frames.Until(() => _foreground.Top is null, Owner.WhileAlive);
         var card = _popUps.ShowExploringCountryCompletedPopUp(exploration);
         await Frames.Until(() => !card.IsOpen, Owner.WhileAlive);
+
+        bool IsFighting() => _wars.IsCountryInvolvedInBattle(player.BaseCountryKey);
     }
 }
