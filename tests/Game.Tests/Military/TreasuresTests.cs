@@ -76,7 +76,11 @@ public sealed class TreasuresTests : IDisposable
         _played.Play(250);
         Assert.True(treasure.IsSubmarineNear);
 
+        // Another one is still open from the last session.
+        var left = Slots.GenerateSlotResults();
+        var balance = _me.Balance;
         Loot.OpenTreasure(treasure);
+        Assert.Equal(balance + (left[3].Value + left[4].Value) * left[5].Value, _me.Balance, 0.01);
         Loot.OpenTreasure(treasure);
         Assert.Equal(1, opened);
         Assert.NotNull(Slots.GetOpenedTreasure());
