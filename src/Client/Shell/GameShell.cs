@@ -3,7 +3,6 @@ using Client.Lessons;
 using Client.Map;
 using Client.Screens.GameMenu;
 using Client.Screens.GameOver;
-using Client.Screens.War;
 using Engine.Widgets;
 using Foundation.Services;
 
