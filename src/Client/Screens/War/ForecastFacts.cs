@@ -72,7 +72,7 @@ internal static class ForecastFacts
         var byRockets = battle.DefenceCountryBattleResult.MissilesAttackBattleResult?.GetDestroyedPower() ?? 0;
         var all = byRockets + (BattleSideFacts.ArmyPower.Read(world, mine) ?? 0);
         var losses = Math.Min(battle.GetLostPower(mine), all);
-        var text = losses > 0
+        var text = losses >= 1
             ? world.Say(Terms.ForecastLosses, Figures.Power(losses), Figures.Power(all))
             : world.Say(Terms.ForecastNoLosses);
         return mine.IsWin && battle.CanRocketsDecide ? $"{text} {world.Say(Terms.RocketsMayChange)}" : text;

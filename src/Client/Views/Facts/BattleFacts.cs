@@ -191,7 +191,7 @@ public sealed record Duel(string? Name, Picture? Icon, DuelSide Mine, DuelSide T
             unit.StartCount,
             unit.PowerPerUnit * unit.StartCount,
             0,
-            unit.PowerPerUnit * unit.FinalLosses,
+            unit.LostPower,
             unit.FinalLosses,
             unit.SavedCount);
 }
