@@ -29,7 +29,7 @@ public static class ObjectReferences
     /// <summary>A lambda that uses variables stands on an object of its own, which knows the component.</summary>
     private static Component? ListenerOf(Delegate call) =>
         call.Target as Component
-            ?? (call.Target is { } closure
+            ?? (call.Target is { } closure && closure.GetType().IsDefined(typeof(CompilerGeneratedAttribute))
                 ? FieldsOf(closure).Select(field => field.GetValue(closure)).OfType<Component>().FirstOrDefault()
                 : null);
 
