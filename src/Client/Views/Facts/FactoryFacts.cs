@@ -80,7 +80,7 @@ public static class FactoryFacts
         (world, factory) => factory.IsBuilded && Tracks.All(track => track.Level.Read(world, factory) >= track.Most.Read(world, factory)),
         News.Production);
 
-    /// <returns>Factories bring 62.3$ each cycle, in 5.6 s on average. Null without factories.</returns>
+    /// <returns>Factories bring 62.3$ a batch, every 5.6 s on average. Null without factories.</returns>
     public static string? TellCycles(WorldSources world, IReadOnlyList<IGameCountryData> countries)
     {
         var lengths = countries.Select(country => world.Productions.GetCountryProductionsAvarageIncomeCapacityTime(country.Key))
