@@ -191,4 +191,13 @@ public sealed class SafeFileTests : IDisposable
         Assert.True(_folder.Data.TryClaim(out var next));
         next!.Dispose();
     }
+
+    [Fact]
+    public void A_folder_that_can_only_be_read_belongs_to_no_other_game()
+    {
+        _folder.Put("in-use", "");
+        using var reader = new FileStream(_folder.PathOf("in-use"), FileMode.Open, FileAccess.Read, FileShare.Read);
+
+        Assert.True(_folder.Data.TryClaim(out _));
+    }
 }
