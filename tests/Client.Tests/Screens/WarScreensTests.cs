@@ -6,6 +6,7 @@ using Client.Map.Marks;
 using Client.Screens.Army;
 using Client.Screens.Country;
 using Client.Screens.Dashboards;
+using Client.Screens.Managers;
 using Client.Screens.War;
 using Client.Screens.World;
 using Client.Shell;
@@ -27,6 +28,7 @@ using Game.Exploration;
 using Game.Influence;
 using Game.Military.Armies;
 using Game.Military.War;
+using Game.Rewards.Managers;
 using Game.Session;
 using Game.Texts;
 using Game.World;
@@ -337,6 +339,22 @@ public sealed class WarScreensTests : IDisposable
         _player.Wait(1);
         Assert.Null(_player.Find<MilitaryWarningPopUp>());
         Assert.Contains("You have taken Germany.", _player.Texts());
+    }
+
+    [Fact]
+    public void A_warning_waits_until_a_new_manager_is_welcomed_and_the_attack_comes_no_nearer_meanwhile()
+    {
+        ThreatenColony(Rwanda);
+        _screens.ShowManagersSlotLine(_services.Get<ICountryManagersDataManager>().GetAllManagersSettings()[0]);
+        var plan = _services.Get<IAIAttackDelayProvider>().FindPlan(Rwanda)!;
+        var left = plan.SecondsLeft;
+        _player.Wait(15);
+        Assert.True(_screens.IsScreenOpened<ManagerRewardScreen>());
+        Assert.Null(_player.Find<MilitaryWarningPopUp>());
+        Assert.Equal(left, plan.SecondsLeft);
+
+        _player.Click("Welcome");
+        _player.Until(() => _player.Find<MilitaryWarningPopUp>() is { IsOpen: true }, atMostSeconds: 3);
     }
 
     [Fact]

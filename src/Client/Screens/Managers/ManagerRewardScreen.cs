@@ -30,6 +30,8 @@ public sealed partial class ManagerRewardScreen : GameScreen, IInputCanClosedUI
 
     public IEnumerable<ManagerRewardItemView> Cards => _cards.Children.Cast<ManagerRewardItemView>().Where(card => card.Active);
 
+    protected override bool HoldsTime => true;
+
     public void Init(IReadOnlyList<CountryManagerConfig> managers)
     {
         var sorted = managers.OrderByDescending(manager => manager.Rarity).ThenBy(manager => manager.Name, StringComparer.Ordinal).ToList();
