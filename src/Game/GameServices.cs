@@ -80,6 +80,7 @@ public static class GameServices
     private static Container AddSession(this Container services)
     {
         services.Add<SessionOrder>();
+        services.Add<SessionWorld>().AsAll();
         services.Add<GameManager>().AsAll();
         services.Add<GameOutcome>();
         services.Add<ChosenWorld>();

@@ -42,6 +42,11 @@ public static partial class GameplayScene
         var shell = GameShell.Compose(scene.Container, map);
         scene.Container.Start();
 
+        // Comes first, and so ends first, also when the program is closed: the session has to be over before its pictures end.
+        scene.Add(new SceneObject
+        {
+            Components = [new GameplaySceneController { Map = map, Updates = updates, Visibility = visibility }],
+        });
         map.Camera.Camera.Active = false;
         map.Add(views);
         map.Add(updates);
@@ -56,10 +61,7 @@ public static partial class GameplayScene
             scene.Add(new Canvas { Order = 20, Components = [new DeveloperPanel()] });
 
         scene.Add(Openers.Compose());
-        scene.Add(new SceneObject
-        {
-            Components = [frames, new GameplaySceneController { Map = map, Updates = updates, Visibility = visibility }],
-        });
+        scene.Add(new SceneObject { Components = [frames] });
     }
 
     private static async Task<GameMap> TakeMap(Container services)
@@ -141,5 +143,7 @@ public static partial class GameplayScene
 
             return Task.CompletedTask;
         }
+
+        protected override void WhenDestroyed() => _game.Dispose();
     }
 }

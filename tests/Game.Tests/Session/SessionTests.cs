@@ -36,6 +36,20 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
+    public void What_still_happens_in_a_world_that_was_left_cannot_reach_the_one_that_was_loaded()
+    {
+        using var left = Play();
+        _game.Wait(() => _game.Program.Get<IWorldDataManager>().SaveGameState(SaveType.Auto));
+        Assert.True(_game.Wait(() => _game.Program.Get<IWorldDataManager>().TryLoadWorldData(SaveType.Auto)));
+        var loaded = _game.Fingerprint();
+
+        left.Get<IWorldCountriesManager>().ColonizeCountry(left.Get<IWorldPlayersManager>().GetMyPlayerData().Key, "france_country");
+        left.Play(20);
+
+        Assert.Equal(loaded, _game.Fingerprint());
+    }
+
+    [Fact]
     public void All_players_are_ranked_from_the_beginning()
     {
         using var world = Play();
