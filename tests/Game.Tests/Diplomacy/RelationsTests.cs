@@ -134,6 +134,22 @@ public sealed class RelationsTests : IDisposable
     }
 
     [Fact]
+    public void A_partnership_that_has_lost_one_of_its_steps_brings_the_same_after_a_load()
+    {
+        _game.Program.Get<RelationTiersAssets>().Tiers.Single(tier => tier.BenefitType == RelationBenefitType.FriendlyPoints).BenefitType =
+            RelationBenefitType.Income;
+        _world = _world.LoadAgain();
+        Relations.SetRelationValueFromTo(Friend, Me.Key, 90, isBothWays: true);
+        Relations.SetRelationValueFromTo(Friend, Me.Key, 75, isBothWays: true);
+        var partner = Benefits.GetIncome(Friend);
+
+        _world.Get<IWorldProductionsManager>().BuildProductionBuildingInCountry(FriendCountry, BuildingKeys.Industries[0]);
+        _world = _world.LoadAgain();
+
+        Assert.Equal(partner, Benefits.GetIncome(Friend));
+    }
+
+    [Fact]
     public void Friends_give_each_gift_once_in_a_game_and_all_else_again_after_a_load()
     {
         var gifts = new List<RelationGift>();
