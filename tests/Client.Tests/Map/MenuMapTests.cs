@@ -3,6 +3,7 @@ using Client.Screens.MainMenu;
 using Client.Shell;
 using Driver;
 using Foundation.Values;
+using Game.World.Countries;
 using SkiaSharp;
 
 namespace Client.Tests.Map;
@@ -54,6 +55,31 @@ public sealed class MenuMapTests
         Assert.True(pupil.Offset.Y > 3);
         player.Wait(1.2);
         Assert.True(rocket.Active);
+    }
+
+    [Fact]
+    public void The_sight_of_a_country_is_not_stretched_in_a_window_of_another_shape()
+    {
+        using var player = new Player();
+        player.StartGame();
+        player.Until(() => player.Texts().Contains("New game"));
+        var (sight, countries) = (player.Find<MenuScenery>()!, player.Program.Scenes.Active!.Container.Get<ICountriesDataManager>());
+        Show("france_country");
+        player.SeeAll();
+        player.Resize(800, 800);
+        var fitted = Middle();
+
+        Show("chad_country");
+        Show("france_country");
+        Assert.Equal(Middle(), fitted);
+
+        void Show(string country) => sight.Show(countries.GetCountrySettingsDataByKey(country));
+
+        SKColor[] Middle()
+        {
+            using var picture = player.Look();
+            return [.. Enumerable.Range(0, picture.Height).Select(y => picture.GetPixel(picture.Width * 3 / 5, y))];
+        }
     }
 
     /// <summary>Without the sights of countries, which come over the map whenever they are painted.</summary>
