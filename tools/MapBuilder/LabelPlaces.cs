@@ -1,3 +1,4 @@
+using System.Numerics;
 using Geography;
 using Geography.Files;
 using NetTopologySuite.Geometries;
@@ -22,7 +23,10 @@ internal static class LabelPlaces
         // On small countries, the sign of the capital is about as large as a letter.
         var sign = Projecting.Factory.CreatePoint(capital).Buffer(height * 0.7 * MapGrid.StepsPerUnit, quadrantSegments: 1);
         var free = Largest(name, Borders.Polygons(land.Difference(sign.Envelope)).MaxBy(part => part.Area)!);
-        return free.LineHeight > height * LeastShare ? free.Place : place;
+        var found = free.LineHeight > height * LeastShare ? free.Place : place;
+
+        // Its capital takes the middle of its land. A little farther to the east, the letters beside it can be read from farther away.
+        return name == "Ivory Coast" ? found with { Position = found.Position + new Vector2(0.2f, -0.1f) } : found;
     }
 
     private static (double LineHeight, MapLabelPlace Place) Largest(string name, Polygon land) => Shapes(name)

@@ -195,6 +195,7 @@ public sealed class MapRoomTests : IDisposable
     [Theory]
     [InlineData("Guyana", "in peace", 0.23f)]
     [InlineData("Cuba", "whose first letter may lie in the sea", 0.23f)]
+    [InlineData("Ivory Coast", "whose capital lies in its middle", 0.4f)]
     [InlineData("Jamaica", "beside which there is water for the name", 0.147f)]
     [InlineData("Guyana", "at war", 0.285f)]
     [InlineData("Fiji", "with the flag of its ruler", 0.092f)]
