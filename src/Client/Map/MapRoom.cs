@@ -100,6 +100,20 @@ public sealed partial class MapRoom : Component
         return _free;
     }
 
+    /// <summary>Where no panel lies, for what is written beside a place and covers names and marks.</summary>
+    /// <param name="hint">The mark with that text. Its own panel doesn't count.</param>
+    internal FreeRoom FindFreeOfPanels(MapMark hint)
+    {
+        (_free.View, _free.Margin) = (MapRect.At(_centre, _stage.Size / Unit).Grown(-BesidePanel / Unit), 0);
+        _free.Taken.Clear();
+        foreach (var cover in _covers)
+            if (cover.Owner.GetInParents<MapMark>() != hint)
+                cover.Find(_free.Taken);
+
+        BringToMap(_free.Taken);
+        return _free;
+    }
+
     /// <summary>Keeps what is drawn next out of the names of countries and seas.</summary>
     /// <param name="bounds">Where it will be drawn, in units of the map, y downwards.</param>
     internal void CutNames(SKCanvas canvas, SKRect bounds)
@@ -351,17 +365,22 @@ public sealed partial class MapRoom : Component
             if (!cover.IsLasting)
                 cover.Find(_covered);
 
-        foreach (ref var part in CollectionsMarshal.AsSpan(_covered))
-        {
-            var (low, high) = (PlaceOf(part.Left, part.Bottom), PlaceOf(part.Right, part.Top));
-            part = new MapRect(low.X, low.Y, high.X, high.Y).Grown(BesidePanel / Unit);
-        }
-
+        BringToMap(_covered);
         var (step, view) = (MapReach.NearestStep(Unit), MapRect.At(_centre, _stage.Size / Unit));
         foreach (var mark in _all)
         {
             mark.FindCover(_covered, lasting, step, view);
             _isFading |= mark.IsFading;
+        }
+    }
+
+    /// <summary>Turns parts of the screen into the land below them, with a little room around each.</summary>
+    private void BringToMap(List<MapRect> covered)
+    {
+        foreach (ref var part in CollectionsMarshal.AsSpan(covered))
+        {
+            var (low, high) = (PlaceOf(part.Left, part.Bottom), PlaceOf(part.Right, part.Top));
+            part = new MapRect(low.X, low.Y, high.X, high.Y).Grown(BesidePanel / Unit);
         }
 
         Vector2 PlaceOf(float x, float y) => _centre + (new Vector2(x, y) - _stage.Size / 2) / Unit;

@@ -12,6 +12,7 @@ using Game.Military.Units;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
+using Geography;
 
 namespace Client.Tests.Map;
 
@@ -118,6 +119,32 @@ public sealed class MapUnitsViewTests : IDisposable
         // What was counted beside the country's name, the report tells again.
         Assert.StartsWith("\u2212", counted);
         Assert.Contains(counted[1..], _player.Texts());
+    }
+
+    [Theory]
+    [InlineData("below the notices", 1800, 560)]
+    [InlineData("beside the notices", 1490, 300)]
+    [InlineData("below the current age", 960, 170)]
+    [InlineData("at the left edge", 120, 900)]
+    [InlineData("above the lowest line", 500, 1000)]
+    public void What_is_written_beside_a_unit_and_its_target_is_cut_by_no_panel(string where, float x, float y)
+    {
+        _player.Click(MarkOf(_ship));
+        _player.Click(_player.Find<SelectedUnitView>()!.StrikeButton);
+        var (place, screen) = (new Vector2(x, _player.Stage.Size.Y - y), _player.Stage.Size);
+        foreach (var (name, aimed) in ((string, Vector2)[])
+            [("Strike forecast", World.Country("United Kingdom").Center), ("Unit commands", _ship.CurrentWorldMap2DPosition.GetVector2())])
+        {
+            _map.Camera.Show(aimed + _map.Camera.ToMap(screen / 2) - _map.Camera.ToMap(place), _map.Camera.Height);
+            _player.MoveTo(place);
+            _player.Wait(0.5);
+            var text = AreaOf(_player.FindAll<MapMark>().Single(mark => mark.Name == name).Content!);
+            Assert.True(new MapRect(0, 0, screen.X, screen.Y).Contains(text), $"{name} {where}: {text}");
+            Assert.All(_player.FindAll<Panel>(), panel => Assert.False(AreaOf(panel).Overlaps(text), $"{name} {where}: {text}"));
+        }
+
+        static MapRect AreaOf(Widget widget) =>
+            MapRect.At(widget.ScreenMiddle(), widget.ToScreen(widget.Size) - widget.ToScreen(Vector2.Zero));
     }
 
     private T Get<T>() where T : class => _player.Program.Scenes.Active!.Container.Get<T>();
