@@ -66,6 +66,18 @@ public sealed class WorldMapTests
     public void Every_country_with_a_city_has_a_capital_with_a_name() =>
         Assert.All(Map.Countries.Where(country => country.Cities.Count > 0), country => Assert.NotEmpty(country.Capital!.Name));
 
+    [Theory]
+    [InlineData("Benin", "Porto-Novo")]
+    [InlineData("Burundi", "Gitega")]
+    [InlineData("Ivory Coast", "Yamoussoukro")]
+    [InlineData("Palestine", "Ramallah")]
+    [InlineData("South Africa", "Cape Town")]
+    [InlineData("South Sudan", "Juba")]
+    [InlineData("Ukraine", "Kyiv")]
+    [InlineData("United Republic of Tanzania", "Dodoma")]
+    public void Capitals_are_those_of_today_also_where_the_sources_name_others(string country, string capital) =>
+        Assert.Equal(capital, Map.Find(country)!.Capital!.Name);
+
     [Fact]
     public void Nothing_lies_at_the_origin_where_no_place_is() =>
         Assert.All(Map.Countries, country => Assert.All(
