@@ -1,3 +1,4 @@
+using Foundation.Numbers;
 using Foundation.Randoms;
 using Game.Configuration.Keys;
 using Game.Economy.Boosts;
@@ -8,6 +9,7 @@ using Game.Saving;
 using Game.Session;
 using Game.World;
 using Game.World.Countries;
+using Game.World.Effects;
 using Game.World.Records;
 using Worlds;
 
@@ -268,6 +270,47 @@ public sealed class WarsTests : IDisposable
             losses[0] += battle.AttackCountryBattleResult.MissilesAttackBattleResult!.GetTotalLosses();
             losses[1] += battle.DefenceCountryBattleResult.MissilesAttackBattleResult!.GetTotalLosses();
         }
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(5)]
+    public void Armies_of_a_few_soldiers_lose_as_much_as_foretold_on_average(int rockets)
+    {
+        const int battles = 1000;
+        _show.SetResult();
+        foreach (var country in (string[])[Spain, Portugal])
+        {
+            var owner = Country(country).CurrentOwnerPlayerKey!;
+            _world.Get<IWorldArmyManager>().AddWorldMapArmyToPlayerCountryArmy(owner, country, ArmyKeys.RocketSystem, 3);
+            _world.Get<IWorldModificatorsManager>().AddModificator(
+                owner, new TagsFloatModificator(FloatModificatorOperation.Add, 40, 0, TagSets.ArmyMedicine), isCanDublicate: false);
+        }
+
+        _world.Tick();
+        Prepare();
+        var foretold = PowerLostIn(Wars.CalculateCountriesBattleResult(_me.Key, Portugal)!);
+        var (mine, theirs) = (0f, 0f);
+        for (var battle = 0; battle < battles; battle++)
+        {
+            Prepare();
+            var lost = PowerLostIn(Wars.AttackCountry(_me.Key, Portugal, isLiberation: true)!);
+            (mine, theirs) = (mine + lost.Mine / battles, theirs + lost.Theirs / battles);
+        }
+
+        Assert.InRange(foretold.Mine / mine, 0.8, 1.2);
+        Assert.InRange(foretold.Theirs / theirs, 0.8, 1.2);
+
+        void Prepare()
+        {
+            SetRockets(rockets);
+            foreach (var army in new[] { Spain, Portugal }.SelectMany(country => Country(country).Armies.GetAllAbstractArmies()))
+                for (var kind = 0; kind < army.Units.Count; kind++)
+                    army.Units[kind].TotalCount = kind == 0 ? 2 : 0;
+        }
+
+        static (float Mine, float Theirs) PowerLostIn(CountriesBattleResultData battle) =>
+            (battle.GetLostPower(battle.AttackCountryBattleResult), battle.GetLostPower(battle.DefenceCountryBattleResult));
     }
 
     [Theory]

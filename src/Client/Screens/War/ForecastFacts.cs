@@ -69,8 +69,7 @@ internal static class ForecastFacts
         var mine = battle.AttackCountryBattleResult;
 
         // Soldiers who fall by rockets are missing when the armies meet, and are losses all the same.
-        var byRockets = battle.DefenceCountryBattleResult.MissilesAttackBattleResult?.GetDestroyedPower() ?? 0;
-        var all = byRockets + (BattleSideFacts.ArmyPower.Read(world, mine) ?? 0);
+        var all = mine.ArmiesBattlesResults.Sum(army => Math.Truncate((double)army.StruckPower + army.GetTotalPower()));
         var losses = Math.Min(battle.GetLostPower(mine), all);
         var text = losses >= 1
             ? world.Say(Terms.ForecastLosses, Figures.Power(losses), Figures.Power(all))
