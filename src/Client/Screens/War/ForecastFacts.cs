@@ -23,6 +23,10 @@ internal static class ForecastFacts
     public static readonly Fact<CountriesBattleResultData, bool> IsReady =
         new((world, battle) => IsWin.Read(world, battle) && !NeedsSoldiers.Read(world, battle));
 
+    /// <summary>The same, and no rocket can turn it.</summary>
+    public static readonly Fact<CountriesBattleResultData, bool> IsSure =
+        new((world, battle) => IsReady.Read(world, battle) && !battle.CanRocketsDecide);
+
     public static readonly TextFact Headline = new((world, battle) => world.Say(
         NeedsSoldiers.Read(world, battle) ? Terms.ForecastNoSoldiers
         : !IsWin.Read(world, battle) ? Terms.ForecastLose
