@@ -67,6 +67,18 @@ public sealed class DiplomacyTests : IDisposable
         Assert.Equal(2, _player.Texts().Count(text => text == "Nothing changes"));
     }
 
+    [Theory]
+    [InlineData(36, "relation −")]
+    [InlineData(-98, "relation −2")]
+    [InlineData(-100, "nothing changes")]
+    public void A_theft_costs_no_more_friendship_than_there_is(float relation, string loss)
+    {
+        Relations.SetRelationValueFromTo(People, _me, relation, isBothWays: true);
+        _player.Wait(0.5);
+
+        Assert.Contains(_player.Texts(), text => text.Contains("are seen: " + loss, StringComparison.Ordinal));
+    }
+
     [Fact]
     public void The_player_reads_what_a_country_thinks_and_answers_once()
     {

@@ -20,6 +20,7 @@ public static partial class Terms
     public const string TimeAway = "MISSIONS/time_away";
     public const string TheftWorks = "MISSIONS/works";
     public const string TheftSeen = "MISSIONS/seen";
+    public const string TheftSeenByEnemies = "MISSIONS/seen_by_enemies";
     public const string TheftCaught = "MISSIONS/are_caught";
     public const string TheftCaughtAndLetGo = "MISSIONS/are_caught_and_let_go";
 

@@ -52,6 +52,12 @@ public static class MissionPlanFacts
     public static readonly Figure<MissionPlan> Works = new(
         (world, plan) => Math.Max(1 - Seen.Read(world, plan) - Caught.Read(world, plan) ?? 0, 0), Figures.Percent);
 
+    public static readonly Fact<MissionPlan, string?> IfSeen = new(
+        (world, plan) => Relation.Read(world, plan) is < 0 and var loss
+            ? world.Say(Terms.TheftSeen, Seen.Write(Seen.Read(world, plan) ?? 0), Relation.Write(loss))
+            : world.Say(Terms.TheftSeenByEnemies, Seen.Write(Seen.Read(world, plan) ?? 0)),
+        News.Relations);
+
     /// <summary>The first researcher costs nothing, and is never lost.</summary>
     public static readonly Fact<MissionPlan, string?> IfCaught = new(SayIfCaught, News.Explorers);
 
@@ -130,7 +136,7 @@ public sealed class MissionPromise : Column
     {
         var ends = new Outcomes(
             End(Say(Terms.TheftWorks, MissionPlanFacts.Works), Theme.Good, isList),
-            End(Say(Terms.TheftSeen, MissionPlanFacts.Seen, MissionPlanFacts.Relation), Shades.SeenScout, isList),
+            End(MissionPlanFacts.IfSeen, Shades.SeenScout, isList),
             End(MissionPlanFacts.IfCaught, Theme.Bad, isList)) { IsList = isList };
         _plan.Follow(MissionPlanFacts.Works, chance => ends.Show(0, chance ?? 0));
         _plan.Follow(MissionPlanFacts.Seen, chance => ends.Show(1, chance ?? 0));
