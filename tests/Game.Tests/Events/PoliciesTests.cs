@@ -147,7 +147,7 @@ public sealed class PoliciesTests : IDisposable
         var mine = faith.GetCountrySphereOfInfluenceByOwner(home, Me.Key)!;
         faith.SetCountrySphereOfInfluenceFollowers(home, mine, mine.CountFollowers + 1800);
         faith.SetCountrySphereOfInfluenceFollowers(home, mine, 0);
-        Assert.StartsWith("300 new followers", Reports()[0].ReportText);
+        Assert.StartsWith("New followers: 300", Reports()[0].ReportText);
     }
 
     [Fact]
