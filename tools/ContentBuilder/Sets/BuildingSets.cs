@@ -63,7 +63,7 @@ public static class BuildingSets
                     [
                         Level(0, 0, 0, "A counter, a safe and a man with a stamp.",
                             new Effect(EffectKeys.OpenBank, "Open bank", "You can take loans.")),
-                        .. Levels("bank", 1, "taxes here bring {0} more", (key, level) => [Local(key, level.Share, TagSets.Income)],
+                        .. Levels("bank", 1, "basic taxes here bring {0} more", (key, level) => [Local(key, level.Share, TagSets.Income)],
                             (150, 0.5, "A second counter"), (270, 0.7, "Marble floor"),
                             (480, 0.9, "Its own tower"), (850, 1.2, "A vault below the vault"),
                             (1500, 1.6, "The clock in the hall is always right"), (2500, 2, "Other banks keep their money here"),
@@ -79,7 +79,7 @@ public static class BuildingSets
                         .. Levels(
                             "bank",
                             16,
-                            "countries you won pay {0} more taxes",
+                            "countries you won pay {0} more basic taxes",
                             (key, level) => [General(key, Modifier.Multiply(level.Share, TagSets.IncomeOfColonies))],
                             (70_000, 0.8, "A branch in every harbour"), (80_000, 0.9, "Its night trains carry only coins"),
                             (90_000, 1, "Children draw it when they are asked to draw money")),
