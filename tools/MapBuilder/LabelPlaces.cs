@@ -25,7 +25,7 @@ internal static class LabelPlaces
         var free = Largest(name, Borders.Polygons(land.Difference(sign.Envelope)).MaxBy(part => part.Area)!);
         var found = free.LineHeight > height * LeastShare ? free.Place : place;
 
-        // Its capital takes the middle of its land. A little farther to the east, the letters beside it can be read from farther away.
+        // The sign of its capital takes the middle of its land. A little to the east, the name still has room beside it from far away.
         return name == "Ivory Coast" ? found with { Position = found.Position + new Vector2(0.2f, -0.1f) } : found;
     }
 
