@@ -1,3 +1,4 @@
+using Foundation.Logging;
 using Game.Configuration.Keys;
 using Game.Economy.Resources;
 using Game.Military.Nuclear;
@@ -121,10 +122,22 @@ public sealed class NuclearTests : IDisposable
     public void A_strike_that_cannot_be_shown_still_counts()
     {
         _played.Dispose();
-        _played = new PlayedWorld(_game, new BrokenPicture());
+        _played = new PlayedWorld(_game, new BrokenPicture(new InvalidOperationException("There is no picture.")));
         EarnEverything();
         Assert.True(Launch(Portugal));
         Assert.False(Strikes.IsTimerReady());
+    }
+
+    [Fact]
+    public void Whoever_leaves_during_a_strike_causes_no_error()
+    {
+        _played.Dispose();
+        _played = new PlayedWorld(_game, new BrokenPicture(new OperationCanceledException()));
+        EarnEverything();
+        var log = LoggingSystem.Listen();
+
+        Assert.True(Strikes.Launch(Portugal).IsCanceled);
+        Assert.Empty(log.Errors);
     }
 
     private bool Launch(string country) => _game.Wait(() => Strikes.Launch(country));
@@ -140,7 +153,7 @@ public sealed class NuclearTests : IDisposable
         Assert.True(Strikes.CanLaunch());
     }
 
-    private sealed class BrokenPicture : IMapAnimations
+    private sealed class BrokenPicture(Exception failure) : IMapAnimations
     {
         public Task FlyIn(string countryKey) => Task.CompletedTask;
 
@@ -148,7 +161,6 @@ public sealed class NuclearTests : IDisposable
 
         public Task PlayStrike(WorldUnitAttackToCountryBattleResultData strike, System.Numerics.Vector2 place) => Task.CompletedTask;
 
-        public Task PlayNuclearStrike(WorldUnitAttackToCountryBattleResultData strike) =>
-            Task.FromException(new InvalidOperationException("There is no picture."));
+        public Task PlayNuclearStrike(WorldUnitAttackToCountryBattleResultData strike) => Task.FromException(failure);
     }
 }

@@ -50,7 +50,10 @@ public interface INuclearService
     void SkipTimer();
 
     /// <summary>Pays for a strike and carries it out in one step. The damage is done before the animation.</summary>
-    /// <returns>Completes after the animation. False, and nothing happens or is paid, where it isn't possible.</returns>
+    /// <returns>
+    /// Completes after the animation, and is cancelled when the player leaves during it. False, and nothing happens or is paid, where it
+    /// isn't possible.
+    /// </returns>
     Task<bool> Launch(string defenseCountryKey);
 }
 
@@ -130,7 +133,7 @@ public sealed partial class NuclearService : INuclearService
         {
             await _animations.PlayNuclearStrike(strike);
         }
-        catch (Exception failure)
+        catch (Exception failure) when (failure is not OperationCanceledException)
         {
             // The strike counts, even if it could not be shown.
             LoggingSystem.LogException(failure, LogChannel.GameService);
