@@ -78,6 +78,7 @@ public sealed partial class GameTimeManager : IGameTimeManager, IInitializable, 
     [Service] private IGlobalSaveService? _saves;
     private GlobalSaveData? _save;
     private bool _isLent;
+    private bool _hasEnded;
     private float _unlockedTimeLeft;
 
     public event Action<float>? OnChangedGameTimeScale;
@@ -109,6 +110,7 @@ public sealed partial class GameTimeManager : IGameTimeManager, IInitializable, 
 
         // The clock is shared with the menu and the next world, which must not begin in a pause.
         _clock.TimeScale = DefaultNormalTime;
+        _hasEnded = true;
         if (_isLent)
             KeepTimeLeft();
     }
@@ -130,6 +132,10 @@ public sealed partial class GameTimeManager : IGameTimeManager, IInitializable, 
 
     public void SetGameTimeScale(float value, bool isSetCurrentNormalTime)
     {
+        // A save may end after its world was left, and with it a pause. The next world may stand still for a reason of its own.
+        if (_hasEnded)
+            return;
+
         // A speed that is chosen in a pause only counts when the game goes on.
         if (isSetCurrentNormalTime && IsPaused())
         {

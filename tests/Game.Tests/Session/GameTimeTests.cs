@@ -48,6 +48,20 @@ public sealed class GameTimeTests
     }
 
     [Fact]
+    public void A_pause_that_ends_after_its_world_was_left_lets_no_other_world_run()
+    {
+        var next = new GameTimeManager();
+        next.Construct(_loop.Clock, null, null, null);
+        _time.PauseGameTime("save");
+        _time.Dispose();
+        next.PauseGameTime("chapter");
+
+        _time.ResumeGameTime("save", isHardResume: false);
+
+        Assert.Equal(0, next.GetCurrentGameTimeScale());
+    }
+
+    [Fact]
     public async Task What_is_left_of_the_fast_speeds_goes_with_the_player_to_his_next_game()
     {
         var save = new GlobalSaveData();
