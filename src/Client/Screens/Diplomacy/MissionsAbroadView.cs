@@ -52,14 +52,18 @@ public static class MissionPlanFacts
     public static readonly Figure<MissionPlan> Works = new(
         (world, plan) => Math.Max(1 - Seen.Read(world, plan) - Caught.Read(world, plan) ?? 0, 0), Figures.Percent);
 
-    public static readonly Fact<MissionPlan, string?> IfSeen = new(
-        (world, plan) => Relation.Read(world, plan) is < 0 and var loss
-            ? world.Say(Terms.TheftSeen, Seen.Write(Seen.Read(world, plan) ?? 0), Relation.Write(loss))
-            : world.Say(Terms.TheftSeenByEnemies, Seen.Write(Seen.Read(world, plan) ?? 0)),
-        News.Relations);
+    public static readonly Fact<MissionPlan, string?> IfSeen = new(SayIfSeen, News.Relations);
 
     /// <summary>The first researcher costs nothing, and is never lost.</summary>
     public static readonly Fact<MissionPlan, string?> IfCaught = new(SayIfCaught, News.Explorers);
+
+    private static string? SayIfSeen(WorldSources world, MissionPlan plan)
+    {
+        var chance = Seen.Write(Seen.Read(world, plan) ?? 0);
+        return Relation.Read(world, plan) is < 0 and var loss
+            ? world.Say(Terms.TheftSeen, chance, Relation.Write(loss))
+            : world.Say(Terms.TheftSeenByEnemies, chance);
+    }
 
     private static string? SayIfCaught(WorldSources world, MissionPlan plan)
     {
