@@ -68,7 +68,7 @@ public sealed class DiplomacyTests : IDisposable
     }
 
     [Theory]
-    [InlineData(36, "relation −")]
+    [InlineData(36, "relation −2.5")]
     [InlineData(-98, "relation −2")]
     [InlineData(-100, "nothing changes")]
     public void A_theft_costs_no_more_friendship_than_there_is(float relation, string loss)
@@ -76,7 +76,7 @@ public sealed class DiplomacyTests : IDisposable
         Relations.SetRelationValueFromTo(People, _me, relation, isBothWays: true);
         _player.Wait(0.5);
 
-        Assert.Contains(_player.Texts(), text => text.Contains("are seen: " + loss, StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text.EndsWith("are seen: " + loss, StringComparison.Ordinal));
     }
 
     [Fact]
