@@ -42,7 +42,7 @@ public sealed class ShellTests
     {
         using var player = new Player();
         player.Program.Services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
-        var view = SaveErrorView.Compose();
+        var view = SaveErrorView.Compose(Terms.ErrorTitle, Terms.ErrorText);
         player.Show(new Canvas { Children = [view] });
         Assert.Empty(player.Texts());
 

@@ -72,7 +72,8 @@ internal static class ForecastFacts
 
         var mine = battle.AttackCountryBattleResult;
 
-        // Soldiers who fall by rockets are missing when the armies meet, and are losses all the same.
+        // Soldiers who fall by rockets are missing when the armies meet, and are losses all the same. Each army counts in whole numbers, as
+        // on the map.
         var all = mine.ArmiesBattlesResults.Sum(army => Math.Truncate((double)army.StruckPower + army.GetTotalPower()));
         var losses = Math.Min(battle.GetLostPower(mine), all);
         var text = losses >= 1
