@@ -122,8 +122,14 @@ public sealed class MapOfGameTests : IDisposable
         Arm(countries.GetCountryData(me.BaseCountryKey)!, 101);
         _player.Until(() => IsGreen(austria.Key));
 
-        armies.AddWorldMapArmyToPlayerCountryArmy(austria.CurrentOwnerPlayerKey!, austria.Key, ArmyKeys.RocketSystem, 3);
+        SetLaunchers(3);
         SetRockets(10);
+        _player.Until(() => !IsGreen(austria.Key));
+
+        SetLaunchers(0);
+        _player.Until(() => IsGreen(austria.Key));
+
+        SetLaunchers(3);
         _player.Until(() => !IsGreen(austria.Key));
 
         SetRockets(0);
@@ -131,6 +137,12 @@ public sealed class MapOfGameTests : IDisposable
 
         Add(countries.GetCountryData(me.BaseCountryKey)!, ArmyKeys.Soldiers, -101);
         _player.Until(() => !IsGreen(austria.Key));
+
+        void SetLaunchers(int count) => armies.AddWorldMapArmyToPlayerCountryArmy(
+            austria.CurrentOwnerPlayerKey!,
+            austria.Key,
+            ArmyKeys.RocketSystem,
+            count - ((PlayerWorldMapArmyData)austria.Armies.GetCountryArmy(ArmyKeys.RocketSystem)!).CurrentCount);
 
         void SetRockets(int count) =>
             Add(austria, ArmyKeys.RocketSystem, count - austria.Armies.GetCountryArmy(ArmyKeys.RocketSystem)!.Units[0].TotalCount);

@@ -56,6 +56,7 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
         base.Init();
         _menu.OnCircleMenuSelected += choice => OnCapitalOptionSelected?.Invoke(choice);
         _armies.OnGameCountryArmyUpdated += UpdateArmy;
+        _armies.OnGameCountryWorldArmyUpdated += UpdateArmy;
         _armies.OnArmiesModified += UpdatePower;
         _units.OnAimChanged += LetAim;
         _layers.OnChangedWorldMapLayer += ShowArmies;
@@ -129,6 +130,7 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
     {
         base.WhenDestroyed();
         _armies.OnGameCountryArmyUpdated -= UpdateArmy;
+        _armies.OnGameCountryWorldArmyUpdated -= UpdateArmy;
         _armies.OnArmiesModified -= UpdatePower;
         _units.OnAimChanged -= LetAim;
         _layers.OnChangedWorldMapLayer -= ShowArmies;
