@@ -208,7 +208,7 @@ public class CountryCitylWorldMark : PointingMark
         _power.Text = power is { } known ? CountryFacts.UnitsPower.Write(known) : "";
         _power.Active = power is not null && ShowsArmy;
         Standing = power is null ? Standing.Stranger : CountryFacts.Standing.Read(world, CountryData);
-        _isWeak = power is not null && _standing is Standing.Stranger or Standing.Enemy && WouldWin(world, CountryData);
+        _isWeak = power is not null && _standing != Standing.Mine && WouldWin(world, CountryData);
         _power.Style = _isWeak ? WeakStyle : PowerStyle;
         _about.Ask ??= () => About(world);
     }
