@@ -79,7 +79,7 @@ internal static class ForecastFacts
         var text = losses >= 1
             ? world.Say(Terms.ForecastLosses, Figures.Power(losses), Figures.Power(all))
             : world.Say(Terms.ForecastNoLosses);
-        return mine.IsWin && battle.CanRocketsDecide ? $"{text} {world.Say(Terms.RocketsMayChange)}" : text;
+        return battle.CanRocketsDecide ? $"{text} {world.Say(Terms.RocketsMayChange)}" : text;
     }
 
     /// <summary>What comes with the country.</summary>
