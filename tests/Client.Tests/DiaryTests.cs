@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Hud;
 using Client.Screens.MainMenu;
 using Client.Shell;
@@ -125,7 +126,8 @@ public sealed class DiaryTests : IDisposable
         Go("Production");
         var step = _player.FindAll<PurchaseButton>().First(button => button.Caption.StartsWith("Build", StringComparison.Ordinal));
         _player.Click(step);
-        _player.Wait(1.1);
+        _player.Wait(0.5);
+        _player.MoveTo(Vector2.Zero);
         _player.Click(step);
         _player.Wait(0.5);
         var news = TakeNews(diary);
