@@ -253,6 +253,11 @@ public sealed class InfluenceTests : IDisposable
         _player.Click(_player.FindAll<PurchaseButton>().Last(button => button.Caption.StartsWith("Temple", StringComparison.Ordinal)));
         _player.Wait(0.5);
         Assert.Equal(2, Get<IWorldReligionsManager>().GetAllPlayerSpheresOfInfluenceInWorld(_me.Key).Sum(sphere => sphere.Buildings.Count));
+
+        var country = Get<IWorldCountriesManager>().GetCountryData(Abroad)!;
+        Get<IWorldReligionsManager>().SetCountrySphereOfInfluenceFollowers(country, Mine, country.CurrentPopulation);
+        _player.Wait(0.5);
+        Reads("nobody left to win");
     }
 
     [Fact]
