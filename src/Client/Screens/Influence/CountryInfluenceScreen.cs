@@ -17,8 +17,6 @@ namespace Client.Screens.Influence;
 [FillsTab(CountryTab.Influence)]
 public sealed partial class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedUI
 {
-    private static readonly Picture Uprising = new("icons/uprising");
-
     private static readonly Fact<IGameCountryData, string?> RevoltText = new(
         (world, country) => world.Revolts.GetCountryRevoltData(country.Key, world.Me.Key, null) is { } revolt
             ? world.Say(Terms.RevoltIsReady, CountryFacts.NameInText.Read(world, country), RevoltPopUp.Chance(world, revolt))
@@ -48,7 +46,7 @@ public sealed partial class CountryInfluenceScreen : BaseCountryScreen, IInputCa
     public Button RevoltButton { get; } = new()
     {
         Term = Terms.StartRevolt,
-        Icon = Uprising,
+        Icon = CountrySigns.Revolt,
 
         // With room for a reason below its name, so that nothing moves when a battle begins.
         Look = ButtonLook.Primary with { Height = 62 },
