@@ -69,6 +69,12 @@ public sealed class Backdrop : Widget
 
     private async Task Await(SKSizeI size, BackdropView view)
     {
+        // While the player pulls at the edge of the window, nearly each frame brings another size.
+        if (_picture is not null)
+            await Delay.Real(0.2, WhileAlive);
+        if ((size, view) != _wanted)
+            return;
+
         var picture = await _painter.Paint(size, view);
         if (!IsAlive || (size, view) != _wanted)
             return;
