@@ -19,9 +19,10 @@ public sealed class BugReportTests : IDisposable
     {
         var log = LoggingSystem.Listen();
         var report = OpenReport();
+        _player.Click(report.TitleField);
+        _player.Type(" ");
         Assert.False(report.SubmitButton.Interactable);
 
-        _player.Click(report.TitleField);
         _player.Type("Ships on land");
         _player.Click("Save report");
         _player.Until(() => _player.Texts().Any(text => text.StartsWith(
