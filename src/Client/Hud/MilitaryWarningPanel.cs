@@ -217,6 +217,7 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
         public NoticeCard Card { get; } = new()
         {
             IsAlarm = true,
+            IsBrief = true,
             IsSilent = true,
             IconImage = { Picture = Swords },
             AboutText = { Lines = 2 },
