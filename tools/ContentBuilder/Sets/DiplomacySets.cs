@@ -186,7 +186,7 @@ public static class DiplomacySets
             12,
             true,
             "Gift of goods",
-            "about 12 pieces",
+            "about 15 pieces",
             "A gift: a shipment of one of their resources"),
         (
             2,
