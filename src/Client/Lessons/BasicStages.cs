@@ -269,7 +269,6 @@ public sealed class BuyInfluenceBuildingStage() : BuyStage<CountryInfluenceScree
 public sealed partial class ChangeMapLayerStage : TutorialStage
 {
     [Service] private IWorldMapLayersManager _layers;
-    [Service] private ISphereOfInfluenceRewards _gifts;
 
     public override string Term => Terms.LessonReligionMap;
 
@@ -280,11 +279,7 @@ public sealed partial class ChangeMapLayerStage : TutorialStage
     public override IEnumerable<Sight> Sights =>
         [Signs.OnFrame<WorldMapChangeLayerButton>(button => button.Layer == WorldMapLayer.Religions)];
 
-    public override void Show()
-    {
-        _gifts.EnableRewardSpheresAlwaysAppear(SphereOfInfluenceType.Religion);
-        Signs.ClearMap();
-    }
+    public override void Show() => Signs.ClearMap();
 }
 
 /// <summary>New followers have left a gift on the map.</summary>
@@ -348,6 +343,7 @@ public sealed partial class CollectInfluenceRewardMarkStage : TutorialStage
     {
         _darkFrom = _clock.RealTime + SecondsToSeeFaiths;
         _isTaken = false;
+        _gifts.EnableRewardSpheresAlwaysAppear(SphereOfInfluenceType.Religion);
         _gifts.OnRewardGone += Note;
 
         // The few provinces of a new faith can't be seen from farther away.
