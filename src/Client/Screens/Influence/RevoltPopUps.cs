@@ -172,6 +172,7 @@ public sealed class RevoltFailedPopUp : BaseRevoltResultPopUp
         {
             null => SayOneOf(world, Terms.RevoltLostForLongText, revolt),
             <= SecondsOfSoon => SayOneOf(world, Terms.RevoltLostBrieflyText, revolt),
-            var seconds => SayOneOf(world, Terms.RevoltLostText, revolt, world.SaySpan(TimeSpan.FromSeconds(seconds.Value))),
+            var seconds => SayOneOf(
+                world, Terms.RevoltLostText, revolt, world.Say(Terms.TimeOfPlay, world.SaySpan(TimeSpan.FromSeconds(seconds.Value)))),
         };
 }
