@@ -266,7 +266,10 @@ public sealed class InfluenceTests : IDisposable
         Assert.Equal(2, Get<IWorldReligionsManager>().GetAllPlayerSpheresOfInfluenceInWorld(_me.Key).Sum(sphere => sphere.Buildings.Count));
 
         var country = Get<IWorldCountriesManager>().GetCountryData(Abroad)!;
-        Get<IWorldReligionsManager>().SetCountrySphereOfInfluenceFollowers(country, Mine, country.CurrentPopulation);
+        foreach (var faith in Get<IWorldReligionsManager>().GetTargetCountrySpheresOfInfluence(country))
+            Get<IWorldReligionsManager>().SetCountrySphereOfInfluenceFollowers(
+                country, faith, faith == Mine ? country.CurrentPopulation : 0);
+
         _player.Wait(0.5);
         Reads("nobody left to win");
     }
