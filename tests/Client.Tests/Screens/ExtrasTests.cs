@@ -162,6 +162,17 @@ public sealed class ExtrasTests : IDisposable
     }
 
     [Fact]
+    public void After_the_last_letter_the_first_one_comes_next()
+    {
+        using var player = ComeBackTheNextDay(daysBefore: 27);
+        player.Until(player.Program.Scenes.Active!.Container.Get<IDailyRewardsService>().IsRewardClaimedToday);
+        player.Wait(0.5);
+        Assert.Equal(
+            [DayViewState.NextReward, .. Enumerable.Repeat(DayViewState.Claimed, 27)],
+            player.FindAll<DailyRewardDayView>().Select(day => day.State));
+    }
+
+    [Fact]
     public void The_daily_reward_is_paid_when_its_screen_is_closed_at_once()
     {
         using var player = ComeBackTheNextDay();
