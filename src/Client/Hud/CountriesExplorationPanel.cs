@@ -112,8 +112,8 @@ public sealed partial class CountriesExplorationPanel : Panel
 
     public void SetShowState(bool isShown) => (Rows.Active, SwitchButton.Icon) = (isShown, isShown ? Icons.Up : Icons.Down);
 
-    /// <summary>Fewer of those who are away are in sight while dangers need the room.</summary>
-    /// <param name="free">Units between all notices and the buttons of the map. Less than 0 where a danger still misses room.</param>
+    /// <summary>Fewer of those who are away are in sight while dangers and the latest news need the room.</summary>
+    /// <param name="free">Units between all notices and the buttons of the map. Less than 0 where one of those still misses room.</param>
     public void ShareRoom(float free) => _freeBelow = free;
 
     /// <summary>

@@ -149,8 +149,10 @@ public sealed class HudTests : IDisposable
             .Single(static card => card.TitleText.Text.StartsWith("Overtime: ", StringComparison.Ordinal)).IsWaiting);
     }
 
-    [Fact]
-    public void While_dangers_need_the_room_fewer_explorations_are_in_sight()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void While_dangers_or_the_latest_news_need_the_room_fewer_explorations_are_in_sight(bool isDanger)
     {
         _player.StartWorld();
         var explorations = _player.Program.Scenes.Active!.Container.Get<IWorldExploringCountriesManager>();
@@ -162,15 +164,15 @@ public sealed class HudTests : IDisposable
         var notices = _player.Find<GameplayScreen>()!.Notices;
         var (buttons, list) = ((Widget)_player.Find<UnitButtons>()!.Owner, _player.Find<CountriesExplorationPanel>()!);
         var before = list.Size.Y;
-        var dangers = Enumerable.Range(0, 4)
-            .Select(static _ => new NoticeCard { IsAlarm = true, TitleText = { Text = "1\n2", Lines = 0 } })
+        var news = Enumerable.Range(0, 4)
+            .Select(_ => new NoticeCard { IsAlarm = isDanger, IsBrief = !isDanger, TitleText = { Text = "1\n2", Lines = 0 } })
             .ToList();
-        dangers.ForEach(notices.Add);
+        news.ForEach(notices.Add);
         _player.Wait(1);
         Assert.True(list.Size.Y < before);
         Assert.True(notices.ScreenMiddle().Y - notices.Size.Y / 2 > buttons.ScreenMiddle().Y + buttons.Size.Y / 2);
 
-        dangers.ForEach(static danger => danger.Destroy());
+        news.ForEach(static card => card.Destroy());
         _player.Wait(1);
         Assert.Equal(before, list.Size.Y);
     }
