@@ -76,7 +76,7 @@ public sealed class ManagersTests : IDisposable
         _player.Wait(0.5);
         Assert.Contains(_player.Texts(), text => text.StartsWith(Gain(2) + " · +", StringComparison.Ordinal));
 
-        string Gain(int level) => $"+{Math.Round(sergeant.Manager.GetBonus(level)!.Share * 100)}% army power";
+        string Gain(int level) => $"+{Math.Round(sergeant.Manager.GetBonus(level)!.Share * 100)}% basic army power";
     }
 
     [Fact]

@@ -52,7 +52,7 @@ public static class InfluenceSets
             "Donations",
             "{0}",
             "two fifths of what the country earns by itself also reach you"),
-        (4, "TradingBonus", "trade", 0.2, 0.2, false, "Trust", "trade pays +{0}", "trade pays 20% more here"),
+        (4, "TradingBonus", "trade", 0.2, 0.2, false, "Trust", "trade pays more", "+20% basic trade pay here"),
         (
             1,
             "ResourcePercent",

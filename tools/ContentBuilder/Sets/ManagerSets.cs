@@ -29,18 +29,18 @@ public static class ManagerSets
         string Helps)[] Managers =
     [
         ("otto_ledger", "Otto Ledger", Common, 130, 0.2, TagSets.Income, "basic taxes"),
-        ("paula_pipes", "Paula Pipes", Common, 150, 0.05, TagSets.ProductionCapacity, "money from factories"),
-        ("sergeant_bram", "Sergeant Bram", Common, 130, 0.05, TagSets.ArmyAttack, "army power"),
-        ("mina_market", "Mina Market", Common, 150, 0.05, TagSets.TradeReward, "money from trade"),
+        ("paula_pipes", "Paula Pipes", Common, 150, 0.05, TagSets.ProductionCapacity, "basic factory income"),
+        ("sergeant_bram", "Sergeant Bram", Common, 130, 0.05, TagSets.ArmyAttack, "basic army power"),
+        ("mina_market", "Mina Market", Common, 150, 0.05, TagSets.TradeReward, "basic trade pay"),
         ("doctor_hale", "Doctor Hale", Rare, 300, 0.07, TagSets.ArmyCapacity, "room for armies"),
         ("ines_clockwork", "Ines Clockwork", Rare, 330, 0.07, TagSets.ProductionSpeed, "factory speed"),
         ("brother_anselm", "Brother Anselm", Rare, 320, 0.08, TagSets.ReligionSpeed, "new followers"),
         ("baron_copper", "Baron Copper", Epic, 730, 0.4, TagSets.Income, "basic taxes"),
-        ("captain_noor", "Captain Noor", Epic, 770, 0.1, TagSets.ArmyDefence, "army power"),
-        ("professor_lumen", "Professor Lumen", Epic, 800, 0.1, TagSets.ProductionCapacity, "money from factories"),
+        ("captain_noor", "Captain Noor", Epic, 770, 0.1, TagSets.ArmyDefence, "basic army power"),
+        ("professor_lumen", "Professor Lumen", Epic, 800, 0.1, TagSets.ProductionCapacity, "basic factory income"),
         ("madame_quill", "Madame Quill", Legendary, 1800, 0.6, TagSets.Income, "basic taxes"),
-        ("the_iron_aunt", "The Iron Aunt", Legendary, 1900, 0.12, TagSets.ArmyAttack, "army power"),
-        ("unit_seven", "Unit Seven", Special, 4000, 0.14, TagSets.ProductionCapacity, "money from factories"),
+        ("the_iron_aunt", "The Iron Aunt", Legendary, 1900, 0.12, TagSets.ArmyAttack, "basic army power"),
+        ("unit_seven", "Unit Seven", Special, 4000, 0.14, TagSets.ProductionCapacity, "basic factory income"),
         ("the_grey_eminence", "Grey Eminence", Special, 4200, 0.9, TagSets.Income, "basic taxes"),
     ];
 

@@ -84,9 +84,9 @@ public sealed class InfluenceBenefitsView : Column
     private static string RangeOf(SphereOfInfluenceWorldMapRewardSettingsData gift) =>
         $"{gift.MinMoneyReward.ConvertToPriceString()}–{Money.Write(gift.MaxMoneyReward)}";
 
+    /// <summary>Only donations name it.</summary>
     private static string AmountOf(WorldSources world, FollowersGift gift) =>
-        gift.Tier.BenefitType != SphereOfInfluenceBenefitType.BaseIncomePercent ? Figures.Percent(gift.Tier.Amount)
-        : Money.PerSecond(world.Countries.GetCountryIncome(gift.CountryKey).BaseCountryIncome * gift.Tier.Amount);
+        Money.PerSecond(world.Countries.GetCountryIncome(gift.CountryKey).BaseCountryIncome * gift.Tier.Amount);
 
     /// <summary>+150 followers / s, next step in 04:10</summary>
     private static string? OutlookOf(WorldSources world, IGameCountryData country)

@@ -12,7 +12,7 @@ public static class ManagerWords
     public static string NameOf(this WorldSources world, CountryManagerConfig manager) =>
         world.Texts.GetManagerName(manager.Key) ?? manager.Name;
 
-    /// <summary>What he is good for: "money from factories".</summary>
+    /// <summary>What he is good for: "basic factory income".</summary>
     public static string HelpOf(this WorldSources world, CountryManagerConfig manager) =>
         world.Texts.GetManagerDescription(manager.Key) ?? "";
 
