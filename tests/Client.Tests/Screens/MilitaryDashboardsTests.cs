@@ -81,7 +81,9 @@ public sealed class MilitaryDashboardsTests : IDisposable
         _player.Wait(0.3);
         Open("Military");
 
-        Assert.Equal(OfferState.Highest, ButtonsFor(Terms.Hire).Single(button => !button.Interactable).Offer.State);
+        _player.MoveTo(ButtonsFor(Terms.Hire).Single(button => button.Offer.State == OfferState.Highest));
+        _player.Wait(1);
+        Assert.Contains("Not all of its armies have room. Click the country to choose what to hire.", _player.Texts());
         _player.Click(_player.FindAll<Label>().Last(label => label.Text == "Italy" && label.ActiveInHierarchy));
         _player.Wait(0.5);
         Assert.True(_services.Get<GameplayScreensManager>().IsScreenOpened<CountryUpgradeArmyScreen>());
