@@ -28,8 +28,7 @@ public sealed partial class SkillTreeGains
     [Service] private IWorldProductionsManager _productions;
     [Service] private FactoryRules _factories;
     [Service] private Earnings _earnings;
-    [Service] private IWorldTradingsMissionsManager _trade;
-    [Service] private IWorldTradingModificatorManager _tradeBonuses;
+    [Service] private TradingPay _trade;
     [Service] private IWorldArmyManager _armies;
     [Service] private IWorldExploringCountriesManager _explorations;
 
@@ -41,7 +40,7 @@ public sealed partial class SkillTreeGains
         (TagSets.ProductionSpeed, share => EarnedMoreBy(_factories.GetSpeed, (factory, plain) => _factories.GetIncomePerSecond(
             factory.CurrentCapacity, factory.CurrentSpeed + SpeedCounts * share * plain(factory.CurrentSpeed)))),
         (TagSets.Income, share => _earnings.GetTotalGain(Me.Key, Countries.Sum(country => share * IncomeOf(country).BaseCountryIncome))),
-        (TagSets.TradeReward, share => share * UsualReward()),
+        (TagSets.TradeReward, share => share * _trade.BasicPay),
         (
             TagSets.ArmyPower,
             share => share * HomeArmies.Sum(army => army.Units.Sum(unit => unit.PowerPerUnit.InitialValue * unit.AvailableCount))),
@@ -85,8 +84,6 @@ public sealed partial class SkillTreeGains
             : 0;
 
     /// <returns>The number before its bonuses, which all add up.</returns>
-    private static float Plain(float withBonuses, Func<float, float> addBonuses) => Plain(withBonuses, addBonuses(0), addBonuses(1));
-
     private static float Plain(float withBonuses, float ofNothing, float ofOne) =>
         (withBonuses - ofNothing) / (ofOne - ofNothing) is var plain && float.IsFinite(plain) ? plain : 0;
 
@@ -114,11 +111,4 @@ public sealed partial class SkillTreeGains
 
     private CountryIncomeData IncomeOf(PlayerCountryData country) =>
         country.Key == Me.BaseCountryKey ? _countries.GetCountryIncome(country.Key) : _countries.GetColonizedCountryIncome(country.Key);
-
-    /// <summary>What the missions of these days pay without bonuses.</summary>
-    private double UsualReward() => _trade.GetAllMissions() is { Count: > 0 } missions
-        ? missions.Average(mission => Plain(
-            mission.IncomeReward + mission.AdditionalReward,
-            value => _tradeBonuses.GetMissionRewardWithModificators(Me.Key, value, mission.ClientCountryKey)))
-        : 0;
 }
