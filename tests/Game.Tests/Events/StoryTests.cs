@@ -120,6 +120,37 @@ public sealed class StoryTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_event_that_ruins_the_player_waits_for_his_answer_and_the_next_one_for_his_creditors(bool getsItBack)
+    {
+        var isLost = false;
+        _world.Get<IGameManager>().OnLostGame += () => isLost = true;
+        var costly = _game.Program.Get<ITimedEventsDataService>().GetAllEvents().FindAll(happening => happening.Income.Money < 0);
+        using (_game.Loop.Enter())
+        {
+            Me.Balance = -99_500;
+            Assert.True(Events.Begin(costly[0]));
+        }
+
+        _world.Tick();
+        Assert.False(isLost);
+
+        using (_game.Loop.Enter())
+        {
+            if (getsItBack)
+                Events.Reward(costly[0]);
+
+            Events.End(costly[0]);
+            Assert.Equal(getsItBack, Events.Begin(costly[1]));
+            Events.End(costly[1]);
+        }
+
+        _world.Tick();
+        Assert.True(isLost);
+    }
+
+    [Theory]
     [InlineData(50000, 20000)]
     [InlineData(-50000, -20000)]
     [InlineData(-300, -300)]
@@ -164,6 +195,7 @@ public sealed class StoryTests : IDisposable
     public void When_all_days_are_over_they_come_again_at_even_distances()
     {
         var data = _game.Program.Get<ITimedEventsDataService>();
+        Me.Balance = 200_000;
         using (_game.Loop.Enter())
             Assert.All(data.GetAllEvents(), happening => Assert.True(Events.Begin(happening)));
 
