@@ -182,6 +182,18 @@ public sealed class FinancesTests : IDisposable
         Assert.False(_screens.IsScreenOpened<LastChanceScreen>());
     }
 
+    [Theory]
+    [InlineData(10, false)]
+    [InlineData(50_000, true)]
+    public void Soldiers_are_named_as_the_last_chance_only_where_they_bring_enough(int soldiers, bool areNamed)
+    {
+        _world.Get<IWorldCountriesManager>().GetMyCountryData()!.Armies.GetAllAbstractArmies()[0].Units[0].TotalCount = soldiers;
+        _me.Loans!.Loans.Add(new PlayerLoanData { Loan = 300_000, LoanTime = new TimerTimeData(0, 300) });
+        Lose(_me.Balance + 60_000);
+        _player.Until(() => _player.Texts().Contains("Your last chance"));
+        Assert.Equal(areNamed, _player.Texts().Any(text => text.Contains("sell soldiers", StringComparison.Ordinal)));
+    }
+
     public void Dispose() => _player.Dispose();
 
     private void Lose(double money) => _world.Get<IGameplayEconomyManager>().RemoveMoneyFromPlayer(_me.Key, money);
