@@ -231,11 +231,11 @@ public sealed class PoliciesTests : IDisposable
         // A friend might thank with money.
         _world.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(request.PlayerOwnerKey, me.Key, -50, isBothWays: true);
         _player.Until(_screens.IsScreenOpened<WorldCountryEventScreen>);
-        me.Balance = request.PriceForResolved / 2;
+        me.Balance = -50;
         _player.Wait(0.2);
         var card = _screens.GetUIScreen<WorldCountryEventScreen>()!;
         Assert.True(_time.IsPaused() && !card.ResolveButton.IsInteractable);
-        Assert.StartsWith("You have ", card.IgnoreButton.Note);
+        Assert.Equal("You have −50$", card.IgnoreButton.Note);
         Assert.StartsWith("Relation +", card.ResolveButton.Note);
 
         me.Balance = request.PriceForResolved * 2;
