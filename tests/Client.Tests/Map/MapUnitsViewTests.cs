@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Map;
 using Client.Map.Units;
 using Client.Screens.Country;
+using Client.Screens.GameMenu;
 using Client.Screens.War;
 using Driver;
 using Engine.Input;
@@ -84,6 +85,23 @@ public sealed class MapUnitsViewTests : IDisposable
         _player.Press(Key.Escape);
         Assert.Null(Selection.GetFirsSelectedUnit());
         Assert.Equal(6, Get<ShipAttackSystem>().GetCurrentCountMissiles(_ship));
+    }
+
+    [Fact]
+    public void Escape_opens_the_menu_during_a_strike_and_leaves_the_submarine_selected()
+    {
+        _player.Click(MarkOf(_ship));
+        _player.Click(_player.Find<SelectedUnitView>()!.StrikeButton);
+        ClickAt(World.Country("United Kingdom").Center);
+        _player.Wait(0.5);
+
+        _player.Press(Key.Escape);
+        _player.Until(() => _player.Find<MenuScreen>() is { IsOpen: true });
+        _player.Press(Key.Escape);
+        _player.Until(() => _player.Find<SubmarineReportScreen>() is { IsOpen: true });
+        _player.Press(Key.Escape);
+        _player.Wait(0.5);
+        Assert.Same(_ship, Selection.GetFirsSelectedUnit());
     }
 
     [Theory]

@@ -45,6 +45,8 @@ public sealed partial class WorldUnitsSelectorManager : BaseWorldMapView, IWorld
     [Service] private IGameKeyboardManager _keyboard;
     [Service] private IMouseDetectUIInteractableElementsHandler _controls;
     [Service] private IMouseCursorManager _cursors;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private OpeningQueue _queue;
     [Service] private Clock _clock;
     private PlayerWorldArmyUnitData? _selected;
     private double _selectedAt;
@@ -65,7 +67,7 @@ public sealed partial class WorldUnitsSelectorManager : BaseWorldMapView, IWorld
 
         UnselectAllUnits();
         (_selected, _isOverSea) = (unit, false);
-        _keyboard.AddEscAction(UnselectAllUnits, removeAutomatically: false);
+        _keyboard.AddEscAction(GoBack, removeAutomatically: false);
         OnSelectedUnit?.Invoke(unit);
     }
 
@@ -83,7 +85,7 @@ public sealed partial class WorldUnitsSelectorManager : BaseWorldMapView, IWorld
             return;
 
         _selected = null;
-        _keyboard.RemoveEscAction(UnselectAllUnits);
+        _keyboard.RemoveEscAction(GoBack);
         _cursors.ResetMouseCursorTexture(this);
         OnSelectedUnit?.Invoke(null);
     }
@@ -114,7 +116,7 @@ public sealed partial class WorldUnitsSelectorManager : BaseWorldMapView, IWorld
         WorldMap.Pointer.OnPointerMove -= Look;
         _controls.OnMouseClickedOverInteractableUI -= LetGo;
         _units.OnDestroyedWorldMapUnit -= Forget;
-        _keyboard.RemoveEscAction(UnselectAllUnits);
+        _keyboard.RemoveEscAction(GoBack);
     }
 
     private void Look(Vector2 place) => _isOverSea = _selected is not null && WorldMap.World.IsSea(place);
@@ -127,6 +129,15 @@ public sealed partial class WorldUnitsSelectorManager : BaseWorldMapView, IWorld
         if (WorldMap.World.IsWater(place))
             _movement.MoveTo(unit, place);
         else if (button == PointerButton.Left)
+            UnselectAllUnits();
+    }
+
+    /// <summary>While the player watches a strike, he doesn't see what is selected: the menu opens, as if there were nothing.</summary>
+    private void GoBack()
+    {
+        if (_queue.IsShowRunning)
+            _screens.ShowMenuScreen().Forget();
+        else
             UnselectAllUnits();
     }
 
