@@ -162,7 +162,10 @@ public sealed class ExplorationTests : IDisposable
         Array.ForEach(countries, Explorations.StartPlayerExploringCountry);
         _player.Wait(0.2);
 
+        // The next one comes under the mouse, but not for the second click of a double click.
         _player.Click(_player.FindAll<ExploringCountryItemView>().ElementAt(1).FinishButton);
+        _player.Wait(0.15);
+        _player.Click();
         _player.Until(() => Explorations.IsPlayerCountryExplored("japan_country"));
         _player.Frame();
 
