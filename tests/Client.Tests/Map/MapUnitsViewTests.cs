@@ -97,7 +97,8 @@ public sealed class MapUnitsViewTests : IDisposable
 
         _player.Press(Key.Escape);
         _player.Until(() => _player.Find<MenuScreen>() is { IsOpen: true });
-        _player.Press(Key.Escape);
+        _player.Wait(0.5);
+        _player.Click(_player.Find<MenuScreen>()!.ReturnToGameButton);
         _player.Until(() => _player.Find<SubmarineReportScreen>() is { IsOpen: true });
         _player.Press(Key.Escape);
         _player.Wait(0.5);

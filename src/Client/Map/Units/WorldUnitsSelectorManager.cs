@@ -141,10 +141,10 @@ public sealed partial class WorldUnitsSelectorManager : BaseWorldMapView, IWorld
             UnselectAllUnits();
     }
 
-    /// <summary>Opening a screen clears the selection, unless that screen has just made it.</summary>
+    /// <summary>Opening a screen clears the selection, unless that screen has just made it. The menu during a strike doesn't.</summary>
     private void LetGo()
     {
-        if (_clock.RealTime - _selectedAt > SecondsOfOneClick)
+        if (!_queue.IsShowRunning && _clock.RealTime - _selectedAt > SecondsOfOneClick)
             UnselectAllUnits();
     }
 
