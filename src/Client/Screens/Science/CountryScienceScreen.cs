@@ -5,6 +5,7 @@ using Client.Views.Facts;
 using Engine.Widgets;
 using Foundation.Services;
 using Game.Progress.SkillTree;
+using Game.Progress.Tutorial;
 using Game.World.Countries;
 using Game.World.Records;
 
@@ -28,6 +29,7 @@ public sealed partial class CountryScienceScreen : BaseCountryScreen, IInputCanC
     private readonly List<SkillTreeElementViewItem> _nodes = [];
     [Service] private WorldSources _world;
     [Service] private ISkillTreeDataManager _skills;
+    [Service] private ITutorialService _tutorial;
 
     public InfoSkillPanel InfoPanel { get; } = new() { Width = SideWidth };
 
@@ -35,8 +37,8 @@ public sealed partial class CountryScienceScreen : BaseCountryScreen, IInputCanC
     {
         base.Init(country, tab);
 
-        // The last selected skill stays, as long as it has levels left.
-        if (!_nodes.Exists(node => node.IsSelected && !IsFull(node)))
+        // The last selected skill stays, as long as it has levels left. A lesson shows one that can be learned.
+        if (_tutorial.IsAnyTutorialActive || !_nodes.Exists(node => node.IsSelected && !IsFull(node)))
             Select(_nodes.Find(node => !IsFull(node) && ScienceFacts.Standing.Read(_world, node.Skill).IsOpen) ?? _nodes[0]);
 
         bool IsFull(SkillTreeElementViewItem node) => ScienceFacts.IsFull.Read(_world, node.Skill);
