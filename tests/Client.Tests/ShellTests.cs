@@ -116,5 +116,16 @@ public sealed class ShellTests
         view.SetSelectState(true);
         view.Select();
         Assert.Equal(["load", "delete", "select"], told);
+
+        // A long name is cut, but nothing else.
+        view.Initialize(new SaveData
+        {
+            Country = "France",
+            GameDate = new DateTime(2000, 5, 16),
+            Name = "Rich neighbours",
+            ConfigType = ConfigType.Custom,
+            IsWon = true,
+        });
+        Assert.Contains("16 May 2000 · Won · Rich neighbours", player.Texts());
     }
 }

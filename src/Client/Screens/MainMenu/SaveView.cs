@@ -68,13 +68,13 @@ public sealed partial class SaveView : Component
         DateText.Text = save.GetDate(_texts);
         GameTypeText.Text = save.GetKind(_texts);
 
-        // Only custom games have a name that the player chose.
+        // Only custom games have a name that the player chose. It may be too long for the row, so it stands last.
         var date = save.GetGameDate(_texts);
         var name = save.ConfigType == ConfigType.Custom || date.Length == 0 ? save.Name.AsTyped() : "";
         var won = save.IsWon ? _texts.GetLocalization(Terms.GameIsWon) ?? "" : "";
         GameNameText.Text = save.IsBroken
             ? _texts.GetLocalization(Terms.SaveNotOpened) ?? ""
-            : string.Join(" · ", ((string[])[name, date, won]).Where(static part => part.Length > 0));
+            : string.Join(" · ", ((string[])[date, won, name]).Where(static part => part.Length > 0));
         GameNameText.Colour = save.IsBroken ? Theme.Bad : null;
         CountryImage.Alpha = save.IsBroken ? 0.4f : 1;
         SetBackgroundColor(save.ConfigType);
