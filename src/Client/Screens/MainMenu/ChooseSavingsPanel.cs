@@ -106,7 +106,6 @@ public sealed partial class ChooseSavingsPanel : MenuPanel
 
         menu.Content.Interactable = true;
         menu.ShowSave();
-        List.Refresh();
         _errors.ShowError();
     }
 

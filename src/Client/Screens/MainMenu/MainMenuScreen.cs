@@ -112,6 +112,9 @@ public sealed partial class MainMenuScreen : GameScreen
     /// <summary>Offers the newest save that can be played.</summary>
     public void ShowSave()
     {
+        // An open list tells which ones can't.
+        _screens.AllOpenedScreens.OfType<ChooseSavingsPanel>().FirstOrDefault()?.List.Refresh();
+
         var saves = _saves.GetAllSaves().AllSaves;
         var broken = saves.Find(save => save == _loader.BrokenSave);
         BrokenSaveText.Active = broken is not null;
