@@ -19,7 +19,7 @@ public interface IGameLoader
     /// <returns>False, and nothing changes, when no save of that game can be played.</returns>
     Task<bool> TryLoadLastSave();
 
-    /// <summary>Loads the save that the player has picked. It has to be the current one.</summary>
+    /// <summary>Loads this save and no other one. It has to be the current one.</summary>
     Task<bool> TryLoadSave(SaveData save);
 
     /// <summary>Begins a game for which all is chosen already.</summary>
