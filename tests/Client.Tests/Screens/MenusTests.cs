@@ -8,10 +8,12 @@ using Engine.Input;
 using Engine.Sound;
 using Foundation.Logging;
 using Foundation.Storage;
+using Foundation.Time;
 using Game.Analytics;
 using Game.Saving;
 using Game.Session;
 using Game.World;
+using Game.World.Countries;
 
 namespace Client.Tests.Screens;
 
@@ -274,6 +276,24 @@ public sealed class MenusTests : IDisposable
 
         List<string> Kinds() =>
             [.. _player.FindAll<SaveView>().Where(row => row.IsActive).Select(row => row.GameTypeText.Text.ToUpperInvariant())];
+    }
+
+    [Fact]
+    public void A_save_that_is_picked_from_the_list_opens_though_another_game_was_played_last()
+    {
+        _player.StartWorld();
+        _player.LeaveToMenu("Save and leave");
+        var italy = Services.Get<ICountriesDataManager>().GetCountrySettingsDataByKey("italy_country")!;
+        Services.Get<IGameLoader>().TryLoadNewGame(italy).Forget();
+        _player.Until(() => _player.Find<TimePanel>() is not null);
+        _player.ReadChapter();
+        _player.LeaveToMenu("Save and leave");
+
+        _player.Click("Load game");
+        _player.Wait(0.3);
+        _player.Click(_player.FindAll<SaveView>().Last(row => row.IsActive).SaveButton);
+        _player.Until(() => _player.Find<TimePanel>() is not null);
+        Assert.Equal("france_country", Services.Get<IWorldDataManager>().GetCurrentWorldData()!.Player!.BaseCountryKey);
     }
 
     [Theory]

@@ -111,6 +111,13 @@ public sealed class ProductionTests : IDisposable
         _player.Wait(2.1);
         _player.Click();
         Assert.Equal(1, Factory(1).SpeedIncomeUpgrade.CurrentUpgradeLevel);
+
+        // Whoever turns the wheel looks for what comes under it.
+        _player.Click(Buttons("Build")[0]);
+        _player.Wait(0.5);
+        _player.Turn(0.01f);
+        _player.Click();
+        Assert.Equal(1, Factory(2).SpeedIncomeUpgrade.CurrentUpgradeLevel);
     }
 
     [Fact]

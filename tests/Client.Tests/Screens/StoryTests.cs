@@ -102,10 +102,11 @@ public sealed class StoryTests : IDisposable
         Assert.Contains(_player.Texts(), text => text.StartsWith("While you were busy", StringComparison.Ordinal));
 
         _player.Wait(2);
-        var money = me.Balance;
+        var money = me.Balance = -99_900;
         _player.Click("Let it pass");
         _player.Wait(0.5);
         Assert.Contains(texts.GetTimedEventName(second.Key), _player.Texts());
+        Assert.Contains("Live with it\nYour creditors take the country", _player.Texts());
         Assert.Equal(money + second.Income.Money, me.Balance, 50.0);
     }
 

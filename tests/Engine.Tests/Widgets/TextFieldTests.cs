@@ -147,6 +147,18 @@ public sealed class TextFieldTests : IDisposable
         Assert.Equal(question + "An answer.", notes.Text);
     }
 
+    [Fact]
+    public void From_an_empty_last_line_the_caret_goes_up_to_the_line_above()
+    {
+        var notes = new TextField { IsMultiline = true, Anchors = Anchors.Centre, Width = 300, Height = 200, Text = "One\nTwo\n" };
+        _player.Show(new Canvas { Children = [notes] });
+        _player.Click(notes);
+        _player.Press(Key.Up);
+        _player.Type("!");
+
+        Assert.Equal("One\n!Two\n", notes.Text);
+    }
+
     public void Dispose() => _player.Dispose();
 
     private bool Reaches(Key key)
