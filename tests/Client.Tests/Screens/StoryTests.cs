@@ -108,6 +108,11 @@ public sealed class StoryTests : IDisposable
         Assert.Contains(texts.GetTimedEventName(second.Key), _player.Texts());
         Assert.Contains("Live with it\nYour creditors take the country", _player.Texts());
         Assert.Equal(money + second.Income.Money, me.Balance, 50.0);
+
+        _player.Wait(2);
+        _player.Press(Key.Escape);
+        _player.Wait(0.5);
+        Assert.True(_popUps.GetOpenedPopup<TimedEventPopUp>() is { IsOpen: true });
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Client.Views;
 using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
+using Engine.Screens;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Time;
@@ -71,6 +72,10 @@ public sealed partial class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanC
             isGood ? Terms.NothingChanges
             : _world.Economy.IsRuined ? Terms.ItRuinsYou
             : Terms.ItIsGone);
+
+        // Nobody should lose his country by a key that closes cards.
+        if (_world.Economy.IsRuined)
+            Owner.Get<InFront>()!.OnEscape = static () => { };
     }
 
     protected override Widget Compose()
