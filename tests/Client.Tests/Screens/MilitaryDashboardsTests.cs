@@ -83,7 +83,7 @@ public sealed class MilitaryDashboardsTests : IDisposable
 
         _player.MoveTo(ButtonsFor(Terms.Hire).Single(button => button.Offer.State == OfferState.Highest));
         _player.Wait(1);
-        Assert.Contains("Not all of its armies have room. Click the country to choose what to hire.", _player.Texts());
+        Assert.Contains("No room for all kinds. Click the country to see its armies.", _player.Texts());
         _player.Click(_player.FindAll<Label>().Last(label => label.Text == "Italy" && label.ActiveInHierarchy));
         _player.Wait(0.5);
         Assert.True(_services.Get<GameplayScreensManager>().IsScreenOpened<CountryUpgradeArmyScreen>());
