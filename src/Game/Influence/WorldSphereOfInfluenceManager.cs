@@ -345,9 +345,8 @@ public abstract partial class WorldSphereOfInfluenceManager : IWorldSphereOfInfl
 
         var strengths = CollectionsMarshal.AsSpan(_forecast);
         var free = isAnybodyFree ? InfluenceSpread.CountFree(country.CurrentPopulation, spheres) : 0;
-        return free > 0 || InfluenceSpread.FindWeakest(strengths, ownerKey) != null
-            ? InfluenceSpread.CountNewFollowers(strengths, spheres.IndexOf(mine), free)
-            : 0;
+        return (int)(InfluenceSpread.Win(strengths, spheres.IndexOf(mine), free, InfluenceSpread.SecondsBetweenCounts).Won
+            / InfluenceSpread.SecondsBetweenCounts);
     }
 
     private static float ShareOf(int people, PlayerCountryData country) =>

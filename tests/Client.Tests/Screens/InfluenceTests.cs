@@ -268,7 +268,7 @@ public sealed class InfluenceTests : IDisposable
         var country = Get<IWorldCountriesManager>().GetCountryData(Abroad)!;
         foreach (var faith in Get<IWorldReligionsManager>().GetTargetCountrySpheresOfInfluence(country))
             Get<IWorldReligionsManager>().SetCountrySphereOfInfluenceFollowers(
-                country, faith, faith == Mine ? country.CurrentPopulation : 0);
+                country, faith, faith == Mine ? country.CurrentPopulation - 12 : 12);
 
         _player.Wait(0.5);
         Reads("nobody left to win");

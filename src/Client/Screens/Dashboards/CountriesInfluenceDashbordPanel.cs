@@ -31,8 +31,8 @@ public sealed partial class CountriesInfluenceDashbordPanel : BaseTableDashboard
 
     /// <summary>+45 / s; 0; nobody left to win</summary>
     private static readonly Fact<Faith, string?> NewFollowers = new(
-        (world, faith) => FaithFacts.Growth.Read(world, faith) is > 0 and var growth ? FaithFacts.Growth.Write(growth)
-            : FaithFacts.HasEverybody.Read(world, faith) ? $"<color={Theme.Muted}>{world.Say(Terms.AllFollow)}</color>"
+        (world, faith) => FaithFacts.HasEverybody.Read(world, faith) ? $"<color={Theme.Muted}>{world.Say(Terms.AllFollow)}</color>"
+            : FaithFacts.Growth.Read(world, faith) is > 0 and var growth ? FaithFacts.Growth.Write(growth)
             : Nothing,
         FaithFacts.Growth.OldAfter);
 
