@@ -25,6 +25,7 @@ public static partial class Terms
     public const string OthersAreStronger = "INFLUENCE/others_are_stronger";
     public const string Followers = "INFLUENCE/followers";
     public const string NeedsTemple = "INFLUENCE/needs_temple";
+    public const string NobodyMore = "INFLUENCE/nobody_more";
     public const string OneIsNotEnough = "INFLUENCE/one_is_not_enough";
     public const string AllFollow = "INFLUENCE/all_follow";
 
