@@ -146,9 +146,9 @@ public sealed partial class SaveService : ISaveService
 
         NoteTime(entry);
         entry.GameDate = day;
-        var won = wasWon ? null : FindWon();
+        var won = FindWon();
         won?.IsWon = false;
-        (entry.IsBroken, entry.IsWon) = (false, won is not null);
+        (entry.IsBroken, entry.IsWon) = (false, won is not null && !wasWon);
         await SaveInfo();
 
         SaveData? FindWon() => _allSaves.AllSaves.Find(save => save.Key == current.Key && save.IsWon);
