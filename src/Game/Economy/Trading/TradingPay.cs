@@ -58,7 +58,7 @@ public sealed partial class TradingPay
 
         // Before the first offers, the bonuses of single countries aren't known yet.
         return usual > 0
-            ? gain * Best.Average(mission => mission.RewardRandomMultiplier) * (1 + extras / usual)
+            ? gain * (1 + extras / usual)
             : _modificators.GetMissionRewardWithModificators(
                 _players.GetMyPlayerData().Key, gain * (1 + _data.GetDifficultyMultiplier(Difficulty)), targetCountryKey: "");
     }
