@@ -1,4 +1,5 @@
 using Client.Screens.Buildings;
+using Client.Screens.Army;
 using Client.Screens.Finances;
 using Client.Shell;
 using Client.Views.Economy;
@@ -192,6 +193,11 @@ public sealed class FinancesTests : IDisposable
         Lose(_me.Balance + 60_000);
         _player.Until(() => _player.Texts().Contains("Your last chance"));
         Assert.Equal(areNamed, _player.Texts().Any(text => text.Contains("sell soldiers", StringComparison.Ordinal)));
+
+        _player.Wait(2);
+        _player.Click(areNamed ? "To the army" : "To the bank");
+        _player.Wait(0.5);
+        Assert.Equal(areNamed, _screens.IsScreenOpened<CountryUpgradeArmyScreen>());
     }
 
     public void Dispose() => _player.Dispose();
