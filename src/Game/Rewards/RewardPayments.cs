@@ -35,12 +35,7 @@ public sealed partial class RewardPayments
 
         try
         {
-            var paid = _world.GetCurrentWorldData()!.PaidRewards;
-            if (paid.GetValueOrDefault(reward) != turn)
-            {
-                toWorld();
-                paid[reward] = turn;
-            }
+            PayToWorld(reward, turn, toWorld);
 
             // In this order: a crash in between must not take the reward without giving it.
             if (!await _worldSaves.SaveInPeace())
@@ -53,5 +48,16 @@ public sealed partial class RewardPayments
         {
             _running.Remove(reward);
         }
+    }
+
+    /// <summary>Gives the world's part alone, if it hasn't been given yet.</summary>
+    public void PayToWorld(string reward, string turn, Action toWorld)
+    {
+        var paid = _world.GetCurrentWorldData()!.PaidRewards;
+        if (paid.GetValueOrDefault(reward) == turn)
+            return;
+
+        toWorld();
+        paid[reward] = turn;
     }
 }
