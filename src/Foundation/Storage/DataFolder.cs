@@ -28,6 +28,9 @@ public sealed class DataFolder(string path)
 
     public bool Exists(string name) => SafeFile.Exists(PathOf(name));
 
+    /// <inheritdoc cref="SafeFile.IsBroken"/>
+    public bool IsBroken(string name) => SafeFile.IsBroken(PathOf(name));
+
     /// <inheritdoc cref="SafeFile.Write(string, Action{Stream})"/>
     public void Write(string name, Action<Stream> write) => SafeFile.Write(PathOf(name), write);
 

@@ -92,6 +92,9 @@ public static class SafeFile
         }
     }
 
+    /// <summary>Whether the file itself couldn't be understood when it was last read. A backup may have stood in for it.</summary>
+    public static bool IsBroken(string path) => GateOf(Path.GetFullPath(path)).IsBroken;
+
     /// <summary>Whether there is anything to read, if only a backup.</summary>
     public static bool Exists(string path) => File.Exists(path) || File.Exists(path + BackupExtension);
 

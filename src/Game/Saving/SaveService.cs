@@ -41,6 +41,9 @@ public interface ISaveService
     /// <returns>None when there is no world that can be understood.</returns>
     Task<WorldData?> LoadData(string key);
 
+    /// <summary>Whether the world that was last loaded for this save is that of its backup.</summary>
+    bool IsFromBackup(SaveData save);
+
     /// <summary>The current game is won. Its newest save is marked, until the player goes on with it.</summary>
     void MarkAsWon();
 
@@ -164,6 +167,8 @@ public sealed partial class SaveService : ISaveService
         await _storage.LoadJSONStreamed<WorldData>(
             key, static world => world is { AllCountries.Count: > 0, AIPlayers: not null, Player: not null })
         ?? await LoadOld<WorldData>(key);
+
+    public bool IsFromBackup(SaveData save) => _storage.IsBroken(SaveNames.World + save.SaveType + save.Key);
 
     public SaveData? GetLastSave() => GetSavesNewestFirst().FirstOrDefault();
 

@@ -34,6 +34,9 @@ public interface IStorageService
     /// <param name="isWhole">Whether a readable record is usable. Without it, all are.</param>
     /// <returns>The record, from the backup if need be; null when there is none that can be used.</returns>
     Task<T?> LoadJSONStreamed<T>(string key, Predicate<T>? isWhole = null) where T : class;
+
+    /// <inheritdoc cref="SafeFile.IsBroken"/>
+    bool IsBroken(string key);
 }
 
 /// <summary>Writes and reads the save files in the player's folder.</summary>
@@ -104,6 +107,8 @@ public sealed class StorageService(DataFolder folder, GameJson json) : IStorageS
 
         T? Read(Stream stream, GameJson json) => json.Read<T>(stream) is { } record && isWhole?.Invoke(record) != false ? record : null;
     }
+
+    public bool IsBroken(string key) => folder.IsBroken(key);
 
     /// <summary>The end of the program: waits for all writes.</summary>
     public void Dispose()
