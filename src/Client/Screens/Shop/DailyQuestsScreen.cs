@@ -90,6 +90,7 @@ public sealed partial class DailyQuestsScreen : ExtrasScreen
 
     protected override void Refresh()
     {
+        _tasks.AreQuestsNew = false;
         var tasks = _tasks.GetCurrentQuests();
         for (var i = 0; i < _rows.Count; i++)
         {
