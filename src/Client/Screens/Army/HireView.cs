@@ -58,12 +58,6 @@ internal sealed partial class HireView : Row
         ];
         _count.OnValueChanged += _ => ShowCount();
         _max.OnClick += () => _purchase?.Buy((int)_count.MaxValue);
-        _hire.OnClick += () =>
-        {
-            // They were hired without the cart, which would otherwise hire as many again.
-            Tick(null);
-            OfferTick();
-        };
     }
 
     /// <summary>Dark, since another button is the next step. The one that hires all kinds always stays golden.</summary>
