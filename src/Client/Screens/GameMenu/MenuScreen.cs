@@ -198,6 +198,7 @@ public sealed partial class MenuScreen : GameScreen, IInputCanClosedUI
         // The game goes on in its own save.
         _saves.SetCurrentSaveData(playing);
         ShowWaiting(false);
+        ShowLastSave();
         _errors.ShowError();
     }
 
