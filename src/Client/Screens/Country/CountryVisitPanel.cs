@@ -210,6 +210,12 @@ public sealed partial class CountryVisitPanel : GameScreen
                 _country.ShowIf(CountryFacts.Empire, ComposeEmpire()),
                 KnownPart,
                 NoExplorerText,
+                _country.ShowIf(CountryFacts.Exploration, new Label
+                {
+                    Term = Terms.ExplorersThere,
+                    Style = Text.Small,
+                    Align = TextAlign.Middle,
+                }),
             ],
         };
         Card.Add(new Column { Gap = 20, Children = [facts, new Row { Gap = 12, Children = [VisitButton, AttackButton, ExploreButton] }] });
