@@ -72,6 +72,7 @@ public static partial class Terms
     public const string YourStoreIsFull = "RESOURCE_TRADE/your_store_is_full";
 
     public const string Highest = "BUY/highest";
+    public const string InBattle = "BUY/in_battle";
     public const string HighestAbout = "BUY/highest_about";
     public const string ForFree = "BUY/for_free";
     public const string Finish = "BUY/finish";

@@ -40,9 +40,10 @@ public sealed partial class CartTick : Toggle
     public void Show(CountryShopItemData? item)
     {
         _item = item;
-        Interactable = item is not null && _shop.Look(item).State == OfferState.Open;
+        var isInCart = item is not null && _shop.Cart.Contains(item);
+        Interactable = isInCart || (item is not null && _shop.Look(item).State == OfferState.Open);
         Alpha = Interactable ? 1 : 0;
-        SetSilently(item is not null && _shop.Cart.Contains(item));
+        SetSilently(isInCart);
     }
 
     private void Put(bool isOn)

@@ -12,6 +12,7 @@ using Game.Configuration.Keys;
 using Game.Economy.Shops;
 using Game.Military.Armies;
 using Game.Military.Units;
+using Game.Military.War;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
@@ -195,6 +196,38 @@ public sealed class ArmyTests : IDisposable
 
         Assert.Equal(0, militia.CurrentCount);
         Assert.InRange(_me.Balance, price, price + 10);
+    }
+
+    [Fact]
+    public void What_the_player_has_chosen_for_a_colony_waits_for_the_end_of_a_battle_there()
+    {
+        const string colony = "burundi_country";
+        _me.Balance = 1_000_000;
+        _countries.ColonizeCountry(_me.Key, colony);
+        _player.Wait(0.3);
+        Open(colony);
+        var hires = _player.FindAll<PurchaseButton>().Where(button => button.Verb == Terms.Hire && button.ActiveInHierarchy).ToList();
+        var tick = _player.FindAll<CartTick>().Where(tick => tick.ActiveInHierarchy && tick.Alpha > 0).ElementAt(1);
+        SliderOf(hires[0]).Value = 3;
+        SliderOf(hires[1]).Value = 2;
+        _player.Click(tick);
+        var cart = _player.WithText("1 ticked").Parent!.AllBelow<PurchaseButton>().Single();
+
+        var attacker = _countries.GetCountryData("rwanda_country")!;
+        foreach (var unit in attacker.Armies.GetAllAbstractArmies().SelectMany(army => army.Units))
+            unit.TotalCount = 0;
+
+        var battle = _services.Get<IWorldWarManager>().AttackCountry(attacker, _countries.GetCountryData(colony))!;
+        _player.Wait(1);
+        Assert.All([.. hires, cart], button => Assert.Equal((false, "In battle"), (button.Interactable, button.Caption)));
+        Assert.DoesNotContain(_player.Texts(), text => text.EndsWith("\nsell", StringComparison.Ordinal));
+        Assert.True(tick.IsOn && tick.Alpha > 0);
+
+        _player.Until(() => battle.Ended.IsCompleted, atMostSeconds: 60);
+        _player.Wait(1);
+        Assert.Equal(_me.Key, _countries.GetCountryOwner(colony)!.Key);
+        Assert.Equal((3, 2, true), (hires[0].Count, hires[1].Count, tick.IsOn));
+        Assert.All([.. hires, cart], button => Assert.True(button.Interactable));
     }
 
     [Fact]

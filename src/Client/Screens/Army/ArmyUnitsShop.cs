@@ -6,6 +6,7 @@ using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
 using Foundation.Services;
+using Game.Economy.Shops;
 using Game.Military.Armies;
 
 namespace Client.Screens.Army;
@@ -180,6 +181,13 @@ public sealed partial class ArmyUnitShopItemView : Column
         Components = [new TextTooltip { Term = Terms.SellSome }],
     };
 
+    /// <summary>Missiles take no room from each other.</summary>
+    private static readonly Fact<IGameArmyUnitData, bool> CanBeSold = new(
+        (world, unit) => unit.CurrentCount > 0
+            && unit.OwnerArmy is not IGameWorldMapArmyData
+            && !world.Get<IWorldCountryShop>().IsClosed(unit.OwnerCountryKey),
+        News.Armies | News.Battles);
+
     [Service] private IGameplayPopUpsManager _popUps;
     [Service] private WorldSources _world;
 
@@ -219,12 +227,11 @@ public sealed partial class ArmyUnitShopItemView : Column
         };
         Children = [new Divider(), row];
         unit.Follow(UnitFacts.IsOpen, isOpen => (icon.Alpha, name.Colour) = (isOpen ? 1 : 0.5f, isOpen ? null : Theme.Faint));
-        unit.Follow(UnitFacts.Count, count =>
+        unit.Follow(UnitFacts.Count, count => _sell.Caption = Figures.Whole(count ?? 0));
+        unit.Follow(CanBeSold, canBeSold =>
         {
-            // Missiles take no room from each other.
-            _sell.Caption = Figures.Whole(count ?? 0);
-            _sell.Interactable = count > 0 && unit.Data?.OwnerArmy is not IGameWorldMapArmyData;
-            _sell.Note = _sell.Interactable ? $"<color={Theme.Muted}>{_world.Say(Terms.SellHere)}</color>" : "";
+            _sell.Interactable = canBeSold;
+            _sell.Note = canBeSold ? $"<color={Theme.Muted}>{_world.Say(Terms.SellHere)}</color>" : "";
         });
         _sell.OnClick += () => _popUps.ShowArmyUnitSellPopUp(unit.Data!);
         unit.Follow(UnitFacts.Itself, data => Hiring.Sell(

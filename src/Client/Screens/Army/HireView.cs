@@ -107,11 +107,20 @@ internal sealed partial class HireView : Row
         _count.Value = _count.MaxValue;
     }
 
-    /// <summary>Allows as many as the player can pay now. A smaller choice stays as it is, and so does one that is ticked.</summary>
+    /// <summary>
+    /// Allows as many as the player can pay now. A smaller choice stays as it is, and so does one that is ticked or waits for the end of a
+    /// battle.
+    /// </summary>
     public void FollowMoney()
     {
         if (_ticked is not null && _shop.Cart.Contains(_ticked))
             return;
+
+        if (_purchase?.Look(1).State == OfferState.Locked)
+        {
+            _max.Interactable = false;
+            return;
+        }
 
         var isMost = _count.Value == _count.MaxValue;
         LimitTo(Most);

@@ -210,6 +210,7 @@ public sealed partial class ArmyUnitsSale
     [Service] private IWorldPlayersManager _players;
     [Service] private IGameplayEconomyManager _economy;
     [Service] private IPriceCalculatorService _prices;
+    [Service] private IWorldCountryShop _shop;
 
     /// <summary>
     /// Half of the base price, or of the current one if that is lower. Otherwise hiring and selling with large discounts would earn money.
@@ -228,6 +229,7 @@ public sealed partial class ArmyUnitsSale
     {
         var me = _players.GetMyPlayerData();
         if (!me.IsPlayerCountry(unit.OwnerCountryKey)
+            || _shop.IsClosed(unit.OwnerCountryKey)
             || _armies.GetArmyUnitsFromPlayerCountryArmy(unit.OwnerCountryKey, unit.OwnerArmyKey, unit.Key) is not { } owned
             || Math.Min(count, owned.TotalCount) is not (> 0 and var sold))
             return;
