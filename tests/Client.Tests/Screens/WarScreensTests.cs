@@ -669,6 +669,19 @@ public sealed class WarScreensTests : IDisposable
         Assert.Equal(Target, _services.Get<GameMap>().World.CountryAt(_services.Get<GameMap>().Camera.Centre)?.Key);
     }
 
+    [Fact]
+    public void A_warning_sends_nobody_into_another_battle_for_the_same_country_and_blames_no_lack_of_room()
+    {
+        ThreatenColony(Rwanda);
+        _player.Until(() => _player.Texts().Any(text => text.StartsWith("Defend", StringComparison.Ordinal)));
+
+        _services.Get<IWorldWarManager>().AttackCountry(_countries.GetCountryData("uganda_country"), _countries.GetCountryData(Target));
+        _player.Wait(1);
+
+        Assert.Contains("Defend\nIn battle", _player.Texts());
+        Assert.DoesNotContain(_player.Texts(), text => text.Contains("no room", StringComparison.Ordinal));
+    }
+
     [Theory]
     [InlineData(0, true)]
     [InlineData(180, false)]

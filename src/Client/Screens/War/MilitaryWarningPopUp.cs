@@ -202,7 +202,8 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
         _scoreText.Text = BattleFacts.Score.Read(_world, battle) ?? "";
         _hireButton.Refresh();
 
-        var isLocked = _hireButton.Offer.State == OfferState.Locked;
+        // While another battle is fought there, its end has to be waited for, and room isn't what is missing.
+        var isLocked = _hireButton.Offer.State == OfferState.Locked && !_shop.IsClosed(_shown.DefenderData.Key);
         var peace = isLost && isLocked ? FindPeace() : null;
 
         // Nobody should simply go on while a country would fall.
