@@ -89,6 +89,14 @@ public sealed class TextFieldTests : IDisposable
     }
 
     [Fact]
+    public void An_emoji_that_has_no_room_is_left_out_whole()
+    {
+        _field.Limit = 7;
+        _player.Type("Gaul👩‍👩‍👧");
+        Assert.Equal("Gaul", _field.Text);
+    }
+
+    [Fact]
     public void Letters_of_a_name_are_no_orders_to_the_game_until_it_is_finished()
     {
         var ended = new List<string>();
