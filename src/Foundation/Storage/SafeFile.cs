@@ -75,10 +75,10 @@ public static class SafeFile
         lock (gate)
         {
             (var content, failure) = TryRead(path, parse);
+            gate.IsBroken = content == null;
             if (content != null)
                 return content;
 
-            gate.IsBroken = true;
             var (backup, backupFailure) = TryRead(path + BackupExtension, parse);
             if (failure != null)
             {

@@ -239,6 +239,7 @@ public sealed partial class SaveService : ISaveService
                 {
                     Key = key[prefix.Length..],
                     Date = world.LastSaveTime.ToString(Saving.SaveData.DateFormat, CultureInfo.InvariantCulture),
+                    GameDate = world.GameTime,
                     Country = player.Nickname,
                     Name = world.CustomData?.Name ?? "",
                     ConfigType = world.CustomData == null ? ConfigType.Standard : ConfigType.Custom,

@@ -95,6 +95,7 @@ public sealed class OldSavesTests : IDisposable
 
         var found = Assert.Single(_game.Program.Get<ISaveService>().GetAllSaves().AllSaves);
         Assert.Equal(("7", "Spain"), (found.Key, found.Country));
+        Assert.NotNull(found.GameDate);
     }
 
     private void ContinueLastGame()
