@@ -76,8 +76,11 @@ public sealed partial class SaveService : ISaveService
         _allSaves = await LoadList();
 
         // Entries that the game didn't write can't be loaded, and their keys could match files of others. The game may also have ended
-        // between the entry and its world.
-        _allSaves.AllSaves.RemoveAll(save => NumberOf(save) == null || !keys.Contains(SaveNames.World + save.SaveType + save.Key));
+        // between the entry and its world. But a world that is lost since still tells how far the player was, so another one can stand in.
+        var present = _allSaves.AllSaves
+            .FindAll(save => NumberOf(save) != null && keys.Contains(SaveNames.World + save.SaveType + save.Key));
+        _allSaves.AllSaves.RemoveAll(save =>
+            !present.Contains(save) && (save.GameDate == null || !present.Exists(other => other.Key == save.Key)));
         if (_allSaves.AllSaves.Count == 0)
             await FindLostGames(keys);
 

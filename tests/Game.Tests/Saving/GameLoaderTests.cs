@@ -170,6 +170,30 @@ public sealed class GameLoaderTests : IDisposable
     }
 
     [Fact]
+    public void A_sound_save_is_continued_also_when_the_list_knows_only_the_later_day_that_the_player_has_given_up()
+    {
+        Save(SaveType.Auto, year: 2020);
+        Save(SaveType.Auto, year: 2010);
+        _saves.GetLastSave()!.GameDate = new DateTime(2020, 1, 1);
+
+        Assert.True(_game.Wait(_loader.TryLoadLastSave));
+        Assert.Equal(2010, _game.World.GameTime.Year);
+    }
+
+    [Fact]
+    public void Where_the_newest_save_is_gone_with_its_backup_the_next_start_still_knows_how_far_the_player_was()
+    {
+        Save(SaveType.Manual, year: 2010);
+        Save(SaveType.Auto, year: 2020);
+        Save(SaveType.Quick, year: 2011);
+        _game.Program.Get<DataFolder>().Folder("saves").Delete(SaveNames.World + SaveType.Quick + _saves.GetLastSave()!.Key);
+        _game.Wait(_saves.InitAsync);
+
+        Assert.True(_game.Wait(_loader.TryLoadLastSave));
+        Assert.Equal((2010, true), (_game.World.GameTime.Year, _loader.IsOlderSave));
+    }
+
+    [Fact]
     public void A_save_that_could_not_be_read_for_a_moment_is_sound_again_afterwards()
     {
         Save(SaveType.Quick, year: 2010);
