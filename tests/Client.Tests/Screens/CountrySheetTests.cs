@@ -33,9 +33,21 @@ public sealed class CountrySheetTests
         player.Wait(0.3);
         Assert.True(screens.IsScreenOpened<Barracks>());
 
-        countries.ColonizeCountry(services.Get<IWorldPlayersManager>().GetMyPlayerData(), "spain_country");
-        player.Wait(0.3);
-        Assert.False(screens.IsScreenOpened<Barracks>());
+        // Whoever reads a sheet that closes, reads why.
+        var neighbour = countries.GetCountryOwner("portugal_country")!;
+        Lose("Spain has just fallen to Portugal", () => countries.ColonizeCountry(neighbour, "spain_country"));
+        Lose("Spain rules itself again.", () => countries.FreeCountry("spain_country", null));
+        Lose(null, () => countries.ColonizeCountry(services.Get<IWorldPlayersManager>().GetMyPlayerData(), "spain_country"));
+
+        void Lose(string? line, Action change)
+        {
+            screens.Show<Barracks>(screen => screen.Init(countries.GetCountryGameData("spain_country")!));
+            player.Wait(0.3);
+            change();
+            player.Wait(0.3);
+            Assert.False(screens.IsScreenOpened<Barracks>());
+            Assert.Equal(line is not null, player.Texts().Any(text => text == line));
+        }
     }
 
     [Fact]

@@ -37,6 +37,7 @@ public sealed class ExplorationTests : IDisposable
     [Fact]
     public void A_neighbour_is_explored_within_half_a_minute_and_the_researcher_brings_money_and_goods_once()
     {
+        var promised = Explorations.GenerateExploringCountry("france_country")!.Reward;
         Explorations.StartPlayerExploringCountry("france_country");
         var exploration = Assert.Single(Explorations.GetPlayerProcessingExploringCountries());
         Assert.Equal((0, false), (Missions.GetFreeExplorersCount(), Explorations.IsPlayerCanExploringCountry("france_country")));
@@ -51,7 +52,7 @@ public sealed class ExplorationTests : IDisposable
 
         Assert.True(Me.IsCountryExplored("france_country"));
         Assert.Equal((1, 1), (completed, Missions.GetFreeExplorersCount()));
-        Assert.Equal(balance + exploration.Reward, Me.Balance, 0.01);
+        Assert.Equal(balance + promised, Me.Balance, 0.01);
         Assert.Equal(goods + exploration.ResourcesReward.Sum(reward => reward.ResourceCount), CountGoods());
         Assert.All(exploration.ResourcesReward, reward => Assert.InRange(reward.ResourceCount, 1, 2));
         Assert.False(Explorations.IsPlayerCanExploringCountry("france_country"));
