@@ -8,9 +8,12 @@ using Client.Shell;
 using Driver;
 using Engine.Input;
 using Engine.Widgets;
+using Foundation.Numbers;
 using Foundation.Services;
 using Foundation.Storage;
 using Game.Configuration.Keys;
+using Game.Economy.Boosts;
+using Game.Economy.Loans;
 using Game.Economy.Resources;
 using Game.Rewards.Books;
 using Game.Rewards.Daily;
@@ -18,6 +21,7 @@ using Game.Rewards.Managers;
 using Game.Rewards.Tickets;
 using Game.Saving;
 using Game.Session;
+using Game.World.Effects;
 using Game.World.Players;
 using Worlds;
 
@@ -137,6 +141,21 @@ public sealed class ExtrasTests : IDisposable
         Assert.Equal(books + 2, _world.Get<BooksCurrencyController>().CurrentCount);
         Assert.DoesNotContain("Send the courier", _player.Texts());
         Assert.Single(_player.Texts(), text => text.StartsWith("Again in 23:59:", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void An_advance_comes_again_in_a_whole_day_as_long_as_it_cant_be_saved()
+    {
+        // Near ruin, no world is saved.
+        var me = _world.Get<IWorldPlayersManager>().GetMyPlayerData();
+        _world.Get<IWorldModificatorsManager>().AddModificator(
+            me.Key, new TagsFloatModificator(FloatModificatorOperation.Multiply, -100, 0, TagSets.TotalIncome), isCanDublicate: true);
+        _player.Until(() => me.Income < 0);
+        me.Balance = _world.Get<ILoanDataManager>().GetSettingsData().LooseEdge - 170 * me.Income;
+        _world.Get<IIncomeBoostService>().ClaimDailyInstantIncome(1);
+        _screens.ShowInAppShopScreen(isShowPopup: false);
+        _player.Wait(0.5);
+        Assert.Contains("Again in 24:00:00", _player.Texts());
     }
 
     [Fact]

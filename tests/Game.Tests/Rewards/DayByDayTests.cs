@@ -223,12 +223,12 @@ public sealed class DayByDayTests : IDisposable
         Tasks.OnTaskProgress(first.TaskKey, 100);
         Saved.DailyQuestsData!.LastQuestResetDate = Now.AddYears(1);
         ComeBack();
-        Assert.True(Tasks.GetCurrentQuests()[0].IsCompleted);
+        Assert.Equal((true, false), (Tasks.GetCurrentQuests()[0].IsCompleted, Tasks.AreQuestsNew));
         Assert.InRange(Tasks.GetTimeUntilQuestReset(), TimeSpan.FromHours(23), TimeSpan.FromHours(24));
 
         _game.Time.Advance(TimeSpan.FromDays(1));
         ComeBack();
-        Assert.Equal(0, Tasks.GetCompletedQuestsCount());
+        Assert.Equal((0, true), (Tasks.GetCompletedQuestsCount(), Tasks.AreQuestsNew));
     }
 
     /// <summary>
