@@ -8,6 +8,8 @@ using Foundation.Values;
 using Game.Configuration.Keys;
 using Game.NewGame;
 using Game.NewGame.CustomGames;
+using Game.Progress.Leaders;
+using Game.World.Countries;
 using Game.World.Players;
 
 namespace Client.Tests.Screens;
@@ -91,6 +93,31 @@ public sealed class NewGameTests : IDisposable
             _player.Frame(listen: () => _player.Stage.Keyboard.Press(Key.Enter));
             _player.Stage.Keyboard.Release(Key.Enter);
         }
+    }
+
+    [Fact]
+    public void The_skill_of_a_leader_is_named_where_he_is_chosen_and_no_card_is_full_to_the_edge()
+    {
+        _player.Click("Continue");
+        _player.Wait(0.3);
+        var list = _player.Find<SelectLeadersListView>()!;
+        var leaders = _player.Program.Services.Get<ILeadersDataManager>();
+        foreach (var country in _player.Program.Services.Get<ICountriesDataManager>().GetAllCountriesSettingsData())
+        {
+            var offered = leaders.GetLeadersOf(country);
+            list.Init(offered, offered[0]);
+            _player.Frame();
+            Assert.All(list.Children.OfType<Button>(), card =>
+            {
+                var texts = card.AllBelow<Label>().ToList();
+                Assert.DoesNotContain(texts, text => text.IsCut);
+                Assert.InRange(((Widget)texts[0].Parent!).Size.Y, 50, card.Size.Y - 24);
+            });
+        }
+
+        list.Init(leaders.GetLeadersOf(Chosen.MainPlayerCountry!), leaders.GetLeaderInfo("argentina_leader_1_leader")!);
+        _player.Wait(0.1);
+        Assert.Contains("Quartermaster", _player.Texts());
     }
 
     [Fact]

@@ -68,7 +68,7 @@ public static class Skills
             "Interceptors hit twice as often, rockets reach 30% farther.",
             Modifier.Multiply(1, TagSets.AirDefence, ArmyKeys.AirDefence), Modifier.Multiply(0.3, TagSets.ArmyAttackRadius)),
         new("quartermaster_skill", Military, "ammo-box", "Quartermaster",
-            "Armies have 40% more room, and doctors save 15 more of every 100 who fall.",
+            "+40% room for armies, and doctors save 15 more of every 100 who fall.",
             Modifier.Multiply(0.4, TagSets.ArmyCapacity),
             Modifier.Add(15, TagSets.ArmyMedicine)),
         new("great_preacher_skill", Influence, "public-speaker", "Great Preacher",
