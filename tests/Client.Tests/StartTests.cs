@@ -12,6 +12,7 @@ using Foundation.Storage;
 using Foundation.Time;
 using Game.Configuration;
 using Game.Configuration.Keys;
+using Game.Progress.Tutorial;
 using Game.Saving;
 using Game.Session;
 using Game.World;
@@ -148,9 +149,14 @@ public sealed class StartTests
         Assert.Contains("Portugal", player.Texts());
         Assert.DoesNotContain("Choose your country", player.Texts());
 
-        // The card of the chapter would wait for a lesson.
+        // The card of the chapter would wait for a lesson, and so would half of the buttons.
         player.Click("Continue");
         player.ReadChapter();
+        Assert.True(player.Find<GameplayScreen>()!.Office.ActiveInHierarchy);
+
+        // A new game would teach him, unless he has only lost his preferences.
+        player.LeaveToMenu("Save and leave");
+        Assert.Equal(!hasLostPreferences, player.Program.Services.Get<ITutorialService>().IsNeedToShowTutorial(TutorialType.Basic));
     }
 
     [Fact]

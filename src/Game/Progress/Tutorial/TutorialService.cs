@@ -37,6 +37,9 @@ public interface ITutorialService
     /// <summary>The player knows all lessons, though his preferences don't tell.</summary>
     void SkipAll();
 
+    /// <summary>No lesson is needed until the player leaves this world. The next one teaches him as usual.</summary>
+    void SkipInThisWorld();
+
     bool IsAnyTutorialActive { get; }
 
     /// <summary>Whether a lesson is running or still to come.</summary>
@@ -57,6 +60,8 @@ public sealed partial class TutorialService : ITutorialService, IInitializable
 
     /// <summary>The remaining lessons of a sequence. The first of them is running.</summary>
     private readonly Queue<TutorialType> _sequence = [];
+
+    private bool _isSkipped;
 
     [Service] private IPreferences _preferences;
 
@@ -117,7 +122,8 @@ public sealed partial class TutorialService : ITutorialService, IInitializable
         GoOn();
     }
 
-    public bool IsNeedToShowTutorial(TutorialType type) => KeyOf(type) is { } key && _preferences.GetInt(key) == 0;
+    public bool IsNeedToShowTutorial(TutorialType type) =>
+        !_isSkipped && KeyOf(type) is { } key && _preferences.GetInt(key) == 0;
 
     public void SkipAll()
     {
@@ -125,9 +131,11 @@ public sealed partial class TutorialService : ITutorialService, IInitializable
             _preferences.SetInt(KeyOf(lesson)!, 1);
     }
 
+    public void SkipInThisWorld() => _isSkipped = true;
+
     public void BreakOff()
     {
-        IsAnyTutorialActive = false;
+        (IsAnyTutorialActive, _isSkipped) = (false, false);
         _sequence.Clear();
         PopupRules.ResetAllowedPopups();
         ScreenRules.ResetAllowedScreens();
