@@ -103,8 +103,16 @@ public sealed class TradeTests : IDisposable
         StandIn.Answer(_benefits, nameof(_benefits.HasBenefit), _ => isTrading);
 
         var mission = Offer();
+        var pay = mission.IncomeReward + mission.AdditionalReward;
 
-        Assert.Equal(factor * Bonus, (mission.IncomeReward + mission.AdditionalReward) / mission.IncomeReward, 0.001);
+        Assert.Equal(factor * Bonus, pay / mission.IncomeReward, 0.001);
+
+        // The player reads how much he would get without it.
+        var forFriendship = _trade.GetPayForFriendship(mission);
+        StandIn.Answer(_relations, nameof(_relations.GetRelationValueFromTo), _ => 0f);
+        StandIn.Raise(_relations, nameof(_relations.OnRelationChanged), ClientPlayer, _me.Key);
+        _trade.UpdateMissionsProgress(1);
+        Assert.Equal(pay - forFriendship, mission.IncomeReward + mission.AdditionalReward, 0.01);
     }
 
     [Fact]

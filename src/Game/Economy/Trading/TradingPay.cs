@@ -47,6 +47,11 @@ public sealed partial class TradingPay
         _modificators.GetMissionRewardWithModificators(_players.GetMyPlayerData().Key, BasicPayOf(mission), mission.ClientCountryKey)
             - mission.IncomeReward;
 
+    /// <inheritdoc cref="IWorldTradingsMissionsManager.GetPayForFriendship"/>
+    public float GetPayForFriendship(TradingMissionData mission) =>
+        _modificators.GetMissionRewardWithModificators(
+            _players.GetMyPlayerData().Key, mission.IncomeReward * SympathyOf(mission), mission.ClientCountryKey);
+
     /// <summary>The trading partner is the player whose home it is, also under a foreign ruler.</summary>
     public string PartnerOf(TradingMissionData mission) => _countries.GetCountryData(mission.ClientCountryKey)?.BaseOwnerPlayerKey ?? "";
 
@@ -65,13 +70,16 @@ public sealed partial class TradingPay
 
     private static float PayOf(TradingMissionData mission) => mission.IncomeReward + mission.AdditionalReward;
 
-    private float BasicPayOf(TradingMissionData mission)
+    private float BasicPayOf(TradingMissionData mission) =>
+        mission.IncomeReward * (1 + _data.GetDifficultyMultiplier(Difficulty) + SympathyOf(mission));
+
+    /// <summary>A share of the plain reward, below 0 after a quarrel.</summary>
+    private float SympathyOf(TradingMissionData mission)
     {
         var partner = PartnerOf(mission);
         var me = _players.GetMyPlayerData().Key;
         var relation = _relations.GetRelationValueFromTo(partner, me);
-        var sympathy = relation < 0 || _benefits.HasBenefit(partner, me, RelationBenefitType.Trade) ? relation / 100 : 0;
-        return mission.IncomeReward * (1 + _data.GetDifficultyMultiplier(Difficulty) + sympathy);
+        return relation < 0 || _benefits.HasBenefit(partner, me, RelationBenefitType.Trade) ? relation / 100 : 0;
     }
 
     private float CalculateUsualReward()

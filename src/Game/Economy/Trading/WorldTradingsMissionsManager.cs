@@ -111,6 +111,9 @@ public interface IWorldTradingsMissionsManager
     /// <summary>How much more money a mission pays on average with the next level of the ships' capacity, bonuses included.</summary>
     float GetGainOfNextCapacity();
 
+    /// <summary>How much of its money a mission brings because its people like the player. Below 0 when they don't.</summary>
+    float GetPayForFriendship(TradingMissionData mission);
+
     /// <summary>Raises a track without charging for it. <see cref="PlayerUpgradeShopItemData"/> is the purchase.</summary>
     void UpgradePlayerTrading(string upgradeKey);
 }
@@ -283,6 +286,8 @@ public sealed partial class WorldTradingsMissionsManager
     public bool IsPlayerTradingCanUpgrade(string upgradeKey) => _fleets.CanRaise(upgradeKey);
 
     public float GetGainOfNextCapacity() => _pay.GetGainOfNextCapacity();
+
+    public float GetPayForFriendship(TradingMissionData mission) => _pay.GetPayForFriendship(mission);
 
     public void UpgradePlayerTrading(string upgradeKey)
     {
