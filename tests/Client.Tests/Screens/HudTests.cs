@@ -90,9 +90,15 @@ public sealed class HudTests : IDisposable
     {
         _player.StartWorld();
         _player.Until(() => _player.Texts().Contains("all armies"));
+        Assert.Contains("New", _player.Texts());
         _player.Click("all armies");
         _player.Wait(0.3);
         Assert.Contains("Tick countries to hire for them together. Only soldiers at home can attack.", _player.Texts());
+
+        // It is one of the tables to which the flag leads, too.
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        Assert.DoesNotContain("New", _player.Texts());
     }
 
     [Fact]
