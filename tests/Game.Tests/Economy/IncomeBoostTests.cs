@@ -86,6 +86,36 @@ public sealed class IncomeBoostTests : IDisposable
         Assert.Equal(usual, Income, 0.001);
     }
 
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(2, 0)]
+    [InlineData(2, 250)]
+    [InlineData(3, 0)]
+    [InlineData(3, 250)]
+    [InlineData(3, 250, 100, 30)]
+    [InlineData(3, 250, 400, 100)]
+    [InlineData(1, 0, 400, 300)]
+    public void A_boost_brings_what_it_promises_also_while_the_fastest_speed_or_another_boost_ends(
+        int speed, int secondsAtThatSpeed, int running = 0, int secondsOfRunning = 0)
+    {
+        const int seconds = 180;
+        var time = _world.Get<IGameTimeManager>();
+        time.SetTemporaryGameTimeScale(speed, isSetCurrentNormalTime: true);
+        PlayRealSeconds(secondsAtThatSpeed);
+        Boosts.ActivateIncomeBoostWithPercentage(running, secondsOfRunning);
+        var later = time.GetTimeFor(seconds + secondsOfRunning + 10);
+        var (without, promised) = (MoneyWithin(later), Boosts.GetMoneyFrom(100, seconds));
+
+        Boosts.ActivateIncomeBoostWithPercentage(100, seconds);
+        Assert.Equal(promised, MoneyWithin(later) - without, 0.1);
+
+        var (foretold, before) = (MoneyWithin(later), _me.Balance);
+        PlayRealSeconds(seconds + secondsOfRunning + 10);
+        Assert.Equal(foretold, _me.Balance - before, 0.01 * foretold);
+
+        double MoneyWithin(double gameSeconds) => Income * gameSeconds - Boosts.GetMoneyMissingWithin(gameSeconds);
+    }
+
     [Fact]
     public void A_boost_of_older_versions_goes_on()
     {
