@@ -35,7 +35,7 @@ public static partial class Terms
 
     public const string LastChance = "FINANCES/last_chance";
     public const string DebtGrows = "FINANCES/debt_grows";
-    public const string DebtNeedsSoldiers = "FINANCES/debt_needs_soldiers";
+    public const string DebtNeedsUnits = "FINANCES/debt_needs_units";
     public const string DebtShrinks = "FINANCES/debt_shrinks";
     public const string ToTheArmy = "FINANCES/to_the_army";
     public const string ToTheBank = "FINANCES/to_the_bank";
