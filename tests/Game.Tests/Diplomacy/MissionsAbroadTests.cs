@@ -2,6 +2,7 @@ using Foundation.Randoms;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Exploration;
+using Game.Session;
 using Game.World.Records;
 using Worlds;
 
@@ -67,6 +68,8 @@ public sealed class MissionsAbroadTests : IDisposable
         _world.Get<IBusinessMissionService>().StartBusinessMission(Target, 3);
         var mission = Assert.IsType<BusinessMission>(Assert.Single(Missions.GetActiveMissions()));
 
+        // What is left of this time is too little when it is added again.
+        mission.ProgressTime = new TimerTimeData(2.4f, 10.7f);
         Missions.SkipMission(mission);
 
         Assert.Equal((100, 1), (Relation, mission.RelationsImpact));

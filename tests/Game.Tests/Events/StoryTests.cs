@@ -150,6 +150,26 @@ public sealed class StoryTests : IDisposable
         Assert.True(isLost);
     }
 
+    [Fact]
+    public void Creditors_wait_for_an_answer_only_as_long_as_it_can_save_the_player()
+    {
+        var isLost = false;
+        _world.Get<IGameManager>().OnLostGame += () => isLost = true;
+        var costly = _game.Program.Get<ITimedEventsDataService>().GetAllEvents().Find(happening => happening.Income.Money < 0)!;
+        using (_game.Loop.Enter())
+        {
+            Events.Begin(costly);
+            Me.Balance = -99_900 + costly.Income.Money;
+        }
+
+        _world.Tick();
+        Assert.False(isLost);
+
+        Me.Balance -= 200;
+        _world.Tick();
+        Assert.True(isLost);
+    }
+
     [Theory]
     [InlineData(50000, 20000)]
     [InlineData(-50000, -20000)]
