@@ -26,6 +26,22 @@ public sealed class SessionTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
+    public void The_time_of_play_is_that_of_the_player_also_in_a_fast_game_and_without_pauses()
+    {
+        using var played = Play();
+        var (world, time) = (_game.World, played.Get<IGameTimeManager>());
+        var (before, gameTime) = (world.TotalTimeUnscaled, world.TotalTime);
+        time.SetGameTimeScale(3, isSetCurrentNormalTime: true);
+        for (var frame = 0; frame < 100; frame++)
+            played.Tick();
+
+        time.PauseGameTime(this);
+        played.Tick();
+        Assert.Equal(10, (world.TotalTimeUnscaled - before).TotalSeconds, 0.01);
+        Assert.Equal(30, world.TotalTime - gameTime, 0.01);
+    }
+
+    [Fact]
     public void Slow_work_waits_until_there_is_enough_of_it_and_misses_no_time()
     {
         using var world = Play(Hear<ITimedMissionService>("UpdateMissions"), Hear<IWorldLoanManager>("UpdateLoansTime"));
