@@ -47,6 +47,7 @@ public sealed class MapUnitMark : MapMark
     /// </summary>
     private static readonly Vector2[] Aside = [new(0.5f, -0.6f), new(0.5f, 1.6f), new(-1, 0.5f), new(2, 0.5f)];
 
+    private readonly Box? _foreignPlate;
     private readonly List<Image> _images = [];
     private readonly List<Button> _buttons = [];
 
@@ -69,14 +70,14 @@ public sealed class MapUnitMark : MapMark
         if (!isMine)
         {
             (Rank, Zooms) = (MapRank.Last, (0, FarthestForeignZoom));
-            Content = new Box
+            Content = _foreignPlate = new Box
             {
-                Style = Plate with { Edge = colour, Radius = ForeignRadius },
                 Width = ForeignSize,
                 Height = ForeignSize,
                 CatchesPointer = false,
                 Children = [Sign(ForeignSize)],
             };
+            Colour = colour;
             return;
         }
 
@@ -126,6 +127,9 @@ public sealed class MapUnitMark : MapMark
     public IReadOnlyList<Vector2> Berths { get; }
 
     public PlayerWorldArmyUnitData Unit { get; }
+
+    /// <summary>That of its owner. Others may get a new one with their first colony, the player never does.</summary>
+    public Colour Colour { set => _foreignPlate?.Style = Plate with { Edge = value, Radius = ForeignRadius }; }
 
     public bool IsSelected
     {
