@@ -1,4 +1,5 @@
 using Client.Hud;
+using Client.Map;
 using Client.Map.Finds;
 using Client.Screens.Country;
 using Client.Screens.GameMenu;
@@ -23,6 +24,7 @@ using Game.World;
 using Game.Rewards.Tickets;
 using Game.World.Countries;
 using Game.World.Players;
+using Geography;
 
 namespace Client.Tests.Screens;
 
@@ -71,6 +73,25 @@ public sealed class MissionsTests : IDisposable
         _player.Click(_player.Find<PlayerMissionsScreen>()!.Tasks.AllBelow<Label>().First(label => label.Text == "Burundi"));
         Assert.False(Screens.IsScreenOpened<PlayerMissionsScreen>());
         _player.Until(Screens.IsScreenOpened<CountryVisitPanel>);
+    }
+
+    [Fact]
+    public void A_mission_also_lights_up_the_country_that_the_mouse_comes_from()
+    {
+        var map = _player.Find<GameMap>()!;
+        var burundi = map.World.FindByKey("burundi_country")!;
+        map.Camera.Show(burundi.Center, 20);
+        _player.MoveTo(map.Camera.ToScreen(burundi.Center));
+        _player.Wait(0.1);
+        _player.MoveTo(_player.Find<CurrentPlayerGameQuestsPanelView>()!.Rows.AllBelow<Button>().First());
+        _player.Wait(0.1);
+        Assert.Equal([burundi], Lit());
+
+        _player.MoveTo(map.Camera.ToScreen(map.World.FindByKey("rwanda_country")!.Center));
+        _player.Wait(0.1);
+        Assert.DoesNotContain(burundi, Lit());
+
+        IEnumerable<MapCountry> Lit() => map.Ground.Outlines.Select(outline => outline.Country);
     }
 
     [Fact]
