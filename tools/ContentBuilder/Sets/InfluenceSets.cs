@@ -155,7 +155,7 @@ public static class InfluenceSets
                     "call_to_the_streets_benefit",
                     "Call to the Streets",
                     RevoltShare,
-                    "You may start a revolt in this country.",
+                    $"Once {RevoltShare:0%} follow you, you can start a revolt.",
                     new CountryEffect("call_to_the_streets_effect", "", "", UnlockRevolt: true)),
                 .. Crowds.Select(crowd => Benefit(
                     catalogue,

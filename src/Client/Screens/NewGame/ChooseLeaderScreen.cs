@@ -50,11 +50,26 @@ public sealed partial class ChooseLeaderScreen : NewGameStep
             new Column { Children = [SkillSign.Compose(_leader, ContentFacts.LeaderSkill), ownBonuses] },
         ];
 
-        // What he is best at stands beside each leader to choose from.
+        // What his skill does stands beside each leader to choose from.
         _bonusesToChoose = new Column
         {
             Margin = new Edges(0, 0, 22, 0),
-            Children = [new Label { Term = Terms.OtherGifts, Style = Text.Small, Margin = new Edges(0, 18, 0, 0) }, Bonuses],
+            Children =
+            [
+                new Row
+                {
+                    Gap = 8,
+                    Margin = new Edges(0, 4, 0, 0),
+                    Children =
+                    [
+                        _leader.Show(
+                            SkillFacts.Icon.Of(ContentFacts.LeaderSkill), new Image { Width = 24, Height = 24, Tint = Theme.Good }),
+                        _leader.Show(SkillFacts.Name.Of(ContentFacts.LeaderSkill), new Label { Style = Text.Strong }),
+                    ],
+                },
+                new Label { Term = Terms.OtherGifts, Style = Text.Small, Margin = new Edges(0, 10, 0, 0) },
+                Bonuses,
+            ],
         };
         Difficulty.OnChosen += () => _loader.PrepareNewGame();
         Bonuses.OnChosen += bonuses => _choices.SetSelectedLeaderBonuses(bonuses);
