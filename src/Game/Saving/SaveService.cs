@@ -76,11 +76,15 @@ public sealed partial class SaveService : ISaveService
         _allSaves = await LoadList();
 
         // Entries that the game didn't write can't be loaded, and their keys could match files of others. The game may also have ended
-        // between the entry and its world. But a world that is lost since still tells how far the player was, so another one can stand in.
+        // between the entry and its world. But the newest one still tells how far the player was when its world is lost, so another one of
+        // the same game can stand in.
         var present = _allSaves.AllSaves
             .FindAll(save => NumberOf(save) != null && keys.Contains(SaveNames.World + save.SaveType + save.Key));
-        _allSaves.AllSaves.RemoveAll(save =>
-            !present.Contains(save) && (save.GameDate == null || !present.Exists(other => other.Key == save.Key)));
+        var furthest = GetSavesNewestFirst()
+            .DistinctBy(save => save.Key)
+            .Where(save => save.GameDate != null && present.Exists(other => other.Key == save.Key))
+            .ToList();
+        _allSaves.AllSaves.RemoveAll(save => !present.Contains(save) && !furthest.Contains(save));
         if (_allSaves.AllSaves.Count == 0)
             await FindLostGames(keys);
 

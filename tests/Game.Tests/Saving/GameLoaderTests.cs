@@ -194,6 +194,17 @@ public sealed class GameLoaderTests : IDisposable
     }
 
     [Fact]
+    public void An_older_save_whose_world_is_gone_is_no_longer_offered()
+    {
+        Save(SaveType.Quick, year: 2010);
+        Save(SaveType.Auto, year: 2011);
+        _game.Program.Get<DataFolder>().Folder("saves").Delete(SaveNames.World + SaveType.Quick + _saves.GetLastSave()!.Key);
+        _game.Wait(_saves.InitAsync);
+
+        Assert.Equal(SaveType.Auto, Assert.Single(_saves.GetAllSaves().AllSaves).SaveType);
+    }
+
+    [Fact]
     public void A_save_that_could_not_be_read_for_a_moment_is_sound_again_afterwards()
     {
         Save(SaveType.Quick, year: 2010);
