@@ -1,5 +1,6 @@
 using Client.Advertising;
 using Client.Hud;
+using Client.Screens.Finances;
 using Client.Screens.World;
 using Client.Shell;
 using Client.Views.Facts;
@@ -7,6 +8,7 @@ using Driver;
 using Engine.Input;
 using Foundation.Services;
 using Game.Economy.Loans;
+using Game.Economy.Money;
 using Game.Economy.Resources;
 using Game.Events.Story;
 using Game.Rewards.Daily;
@@ -113,6 +115,23 @@ public sealed class StoryTests : IDisposable
         _player.Press(Key.Escape);
         _player.Wait(0.5);
         Assert.True(_popUps.GetOpenedPopup<TimedEventPopUp>() is { IsOpen: true });
+    }
+
+    [Fact]
+    public void A_day_whose_price_the_player_gets_back_warns_of_no_debt()
+    {
+        var me = _world.Get<IWorldPlayersManager>().GetMyPlayerData();
+        var costly = _world.Get<ITimedEventsDataService>().GetAllEvents().Find(day => day.Income.Money < 0)!;
+        BeginAllBefore(costly.TriggerDate);
+        me.Balance = _world.Get<ILoanDataManager>().GetSettingsData().LastChanceValue / 2 + 100;
+        GoTo(costly.TriggerDate);
+        _player.Until(() => _popUps.GetOpenedPopup<TimedEventPopUp>() is { IsOpen: true });
+        Assert.True(_world.Get<IGameplayEconomyManager>().IsInDangerousDebt);
+
+        _player.Wait(2);
+        _player.Click("Get it back");
+        _player.Wait(2);
+        Assert.False(_screens.IsScreenOpened<LastChanceScreen>());
     }
 
     [Fact]

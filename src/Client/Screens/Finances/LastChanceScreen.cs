@@ -104,6 +104,9 @@ public sealed partial class LastChanceOpener : Component
         do
         {
             await Frames.Until(() => _economy.IsInDangerousDebt, Owner.WhileAlive);
+
+            // What has cost so much may open its own card in this frame, and give the money back.
+            await Frames.Next(Owner.WhileAlive);
             await _queue.WaitToReport(Owner.WhileAlive);
         }
         while (!_economy.IsInDangerousDebt);

@@ -164,7 +164,7 @@ public sealed partial class PlayerChoosePoliciesScreen : GameScreen
     /// <summary>Without any card on offer, empty places don't matter.</summary>
     private void AllowConfirm()
     {
-        ConfirmButton.Interactable = !Slots.IsHasFreeSlot || !Cards.AllPoliciesCardItems.Any();
+        ConfirmButton.Interactable = !Slots.HasToBeFilled || !Cards.AllPoliciesCardItems.Any();
         ShowNote();
     }
 
