@@ -87,6 +87,8 @@ public sealed partial class SaveService : ISaveService
         _allSaves.AllSaves.RemoveAll(save => !present.Contains(save) && !furthest.Contains(save));
         if (_allSaves.AllSaves.Count == 0)
             await FindLostGames(keys);
+        else if (_storage.IsBroken(SaveNames.Index))
+            await FindLostSave();
 
         IsInitialized = true;
     }
@@ -245,7 +247,7 @@ public sealed partial class SaveService : ISaveService
                 _allSaves.AllSaves.Add(new SaveData
                 {
                     Key = key[prefix.Length..],
-                    Date = world.LastSaveTime.ToString(Saving.SaveData.DateFormat, CultureInfo.InvariantCulture),
+                    Date = DateOf(world),
                     GameDate = world.GameTime,
                     Country = player.Nickname,
                     Name = world.CustomData?.Name ?? "",
@@ -255,6 +257,22 @@ public sealed partial class SaveService : ISaveService
             }
         }
     }
+
+    /// <summary>The backup of the list doesn't know the last save, but its world tells when it was saved.</summary>
+    private async Task FindLostSave()
+    {
+        // The newest comes last: in another time zone, all worlds may seem newer than the list says, and have to keep their order.
+        foreach (var save in Enumerable.Reverse(GetSavesNewestFirst()))
+        {
+            // The list knows no fractions of a second.
+            if (await TryLoadWorld(SaveNames.World + save.SaveType + save.Key) is { } world
+                && world.LastSaveTime >= save.GetDateTime().AddSeconds(1))
+                (save.Date, save.GameDate, save.Order) = (DateOf(world), world.GameTime, _allSaves.AllSaves.Max(other => other.Order) + 1);
+        }
+    }
+
+    private static string DateOf(WorldData world) =>
+        world.LastSaveTime.ToString(Saving.SaveData.DateFormat, CultureInfo.InvariantCulture);
 
     private async Task<WorldData?> TryLoadWorld(string key)
     {

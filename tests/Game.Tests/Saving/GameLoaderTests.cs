@@ -193,6 +193,20 @@ public sealed class GameLoaderTests : IDisposable
         Assert.Equal((2010, true), (_game.World.GameTime.Year, _loader.IsOlderSave));
     }
 
+    [Theory]
+    [InlineData(SaveType.Auto, SaveType.Quick)]
+    [InlineData(SaveType.Quick, SaveType.Auto)]
+    public void Where_the_list_is_torn_its_backup_does_not_hide_the_last_save(SaveType before, SaveType last)
+    {
+        Save(before, year: 2010);
+        Save(last, year: 2020);
+        File.WriteAllText(_game.Program.Get<DataFolder>().Folder("saves").PathOf(SaveNames.Index), "{");
+        _game.Wait(_saves.InitAsync);
+
+        Assert.True(_game.Wait(_loader.TryLoadLastSave));
+        Assert.Equal((2020, false), (_game.World.GameTime.Year, _loader.IsOlderSave));
+    }
+
     [Fact]
     public void An_older_save_whose_world_is_gone_is_no_longer_offered()
     {
