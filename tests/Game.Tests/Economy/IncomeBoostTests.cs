@@ -1,4 +1,5 @@
 using Game.Economy.Boosts;
+using Game.Economy.Loans;
 using Game.Economy.Money;
 using Game.Saving;
 using Game.Session;
@@ -99,21 +100,37 @@ public sealed class IncomeBoostTests : IDisposable
         int speed, int secondsAtThatSpeed, int running = 0, int secondsOfRunning = 0)
     {
         const int seconds = 180;
-        var time = _world.Get<IGameTimeManager>();
-        time.SetTemporaryGameTimeScale(speed, isSetCurrentNormalTime: true);
-        PlayRealSeconds(secondsAtThatSpeed);
-        Boosts.ActivateIncomeBoostWithPercentage(running, secondsOfRunning);
-        var later = time.GetTimeFor(seconds + secondsOfRunning + 10);
-        var (without, promised) = (MoneyWithin(later), Boosts.GetMoneyFrom(100, seconds));
+        var (without, promised) = Earn(isBought: false);
+        Assert.Equal(promised, Earn(isBought: true).Money - without, 0.01 * promised);
 
-        Boosts.ActivateIncomeBoostWithPercentage(100, seconds);
-        Assert.Equal(promised, MoneyWithin(later) - without, 0.1);
+        (double Money, double Promised) Earn(bool isBought)
+        {
+            using var same = new IncomeBoostTests();
+            same._world.Get<IGameTimeManager>().SetTemporaryGameTimeScale(speed, isSetCurrentNormalTime: true);
+            same.PlayRealSeconds(secondsAtThatSpeed);
+            same.Boosts.ActivateIncomeBoostWithPercentage(running, secondsOfRunning);
+            var promise = same.Boosts.GetMoneyFrom(100, seconds);
+            if (isBought)
+                same.Boosts.ActivateIncomeBoostWithPercentage(100, seconds);
 
-        var (foretold, before) = (MoneyWithin(later), _me.Balance);
-        PlayRealSeconds(seconds + secondsOfRunning + 10);
-        Assert.Equal(foretold, _me.Balance - before, 0.01 * foretold);
+            var before = same._me.Balance;
+            same.PlayRealSeconds(seconds + secondsOfRunning + 10);
+            return (same._me.Balance - before, promise);
+        }
+    }
 
-        double MoneyWithin(double gameSeconds) => Income * gameSeconds - Boosts.GetMoneyMissingWithin(gameSeconds);
+    [Fact]
+    public void Who_is_safe_by_his_overtime_is_not_near_ruin_when_he_only_plays_more_slowly()
+    {
+        var (economy, time) = (_world.Get<IGameplayEconomyManager>(), _world.Get<IGameTimeManager>());
+        _world.Get<IWorldLoanManager>().TakeLoan(2000);
+        Boosts.ActivateIncomeBoostWithPercentage(100, 100);
+        time.SetTemporaryGameTimeScale(GameTimeManager.MaxTimeScale, isSetCurrentNormalTime: true);
+        _me.Balance += economy.MoneyToSurvive + 50;
+        Assert.False(economy.IsNearRuin);
+
+        time.SetGameTimeScale(time.DefaultNormalTime, isSetCurrentNormalTime: true);
+        Assert.False(economy.IsNearRuin);
     }
 
     [Fact]
