@@ -777,6 +777,9 @@ public sealed class LessonTests
     private static BaseTutorialScreen LeaveAndComeBack(Player player)
     {
         var tutorial = player.Program.Services.Get<ITutorialService>();
+
+        // Whoever reads slowly needs more than a minute for it.
+        player.Program.Scenes.Active!.Container.Get<IWorldDataManager>().GetCurrentWorldData()!.TotalTime = 600;
         player.LeaveToMenu("Save and leave");
         Assert.False(tutorial.IsAnyTutorialActive);
         player.Click("Continue");
