@@ -115,6 +115,13 @@ public sealed class FactoriesTests : IDisposable
         Assert.True(Shop.BuyAllShopItemsInCart());
         Assert.Equal((2, 0), (BuiltIn(Home), Math.Round(_me.Balance, 6)));
         Assert.Empty(Shop.Cart);
+
+        // Whoever buys a ticked level by itself doesn't want the next one with the others.
+        var level = new CountryProductionUpgradeShopItemData(Home, First, UpgradeKeys.ProductionSpeed);
+        _me.Balance = 1_000_000;
+        Shop.AddShopItemToCart(level);
+        Assert.True(Shop.Buy(level));
+        Assert.Empty(Shop.Cart);
     }
 
     [Fact]
