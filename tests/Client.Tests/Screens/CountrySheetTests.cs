@@ -81,6 +81,30 @@ public sealed class CountrySheetTests
         bool IsWaiting() => player.Texts().Any(text => text.EndsWith("the world waits meanwhile", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void What_the_people_at_home_are_good_at_is_told_there_and_in_the_table_of_the_players_countries()
+    {
+        using var player = new Player();
+        player.StartWorld("albania");
+        var services = player.Program.Scenes.Active!.Container;
+        var (countries, screens) = (services.Get<IWorldCountriesManager>(), services.Get<IGameplayScreensManager>());
+        countries.ColonizeCountry(services.Get<IWorldPlayersManager>().GetMyPlayerData(), "japan_country");
+        player.Wait(0.5);
+        Assert.Equal((true, false), (Tells("albania_country", "Great Stories"), Tells("japan_country", "New Ideas")));
+
+        screens.CloseAllScreens();
+        screens.ShowCountryDashboardPanel();
+        player.Wait(0.5);
+        Assert.Contains("Great Stories", player.Texts());
+
+        bool Tells(string country, string skill)
+        {
+            screens.ShowCountryTab(countries.GetCountryGameData(country)!, CountryTab.Overview);
+            player.Wait(0.5);
+            return player.Texts().Contains(skill);
+        }
+    }
+
     [Theory]
     [InlineData("Show on the map", "japan_country")]
     [InlineData("Owner: France", "france_country")]

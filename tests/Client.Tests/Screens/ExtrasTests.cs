@@ -63,9 +63,12 @@ public sealed class ExtrasTests : IDisposable
 
         _player.Click("Tick off");
         _player.Wait(0.3);
-        Assert.True(_world.Get<BooksCurrencyController>().CurrentCount > 0);
+        var books = _world.Get<BooksCurrencyController>().CurrentCount;
+        Assert.True(books > 0);
         Assert.Contains("Done", _player.Texts());
         Assert.DoesNotContain("Tick off", _player.Texts());
+        _player.Wait(1);
+        Assert.Equal($"{books}", _player.Find<BooksPresenter>(shown => shown.ActiveInHierarchy)!.CountText.Text);
 
         _player.Click("On your desk");
         _player.Wait(0.3);

@@ -10,6 +10,7 @@ using Driver;
 using Engine.Input;
 using Engine.Widgets;
 using Game.Configuration.Keys;
+using Game.Diplomacy;
 using Game.Economy.Resources;
 using Game.Economy.Trading;
 using Game.Progress.SkillTree;
@@ -116,6 +117,20 @@ public sealed class TradeTests : IDisposable
         Assert.True(price > 0);
         _player.Click("Send");
         Assert.Equal(TradingMissionStatus.Processing, offer.CurrentStatus);
+    }
+
+    [Theory]
+    [InlineData(60, "more because they like you.")]
+    [InlineData(-60, "less because they don't like you.")]
+    public void The_pay_of_a_voyage_tells_what_friendship_or_a_quarrel_makes_of_it(float relation, string reason)
+    {
+        var offer = Offer("italy", required: 3, reward: 100);
+        var italian = Get<IWorldCountriesManager>().GetCountryOwner("italy_country")!;
+        Get<IDiplomaticRelationsService>().SetRelationValueFromTo(italian.Key, Me.Key, relation, isBothWays: true);
+
+        var about = TradingMissionFacts.RewardAbout.Read(Get<WorldSources>(), offer)!.Split('\n')[0];
+        Assert.Matches(@"^They pay \d+\$ ", about);
+        Assert.EndsWith(reason, about);
     }
 
     [Fact]

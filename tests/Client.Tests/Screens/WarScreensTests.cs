@@ -96,6 +96,8 @@ public sealed class WarScreensTests : IDisposable
 
         // Below each fight stand the kinds that fought.
         Assert.Contains("Militia", _player.Texts());
+        Assert.Contains("Stronger", _player.Texts());
+        Assert.DoesNotContain("Weaker", _player.Texts());
         Assert.Contains(_player.Texts(), text => text.Contains(" of 2 hit: ", StringComparison.Ordinal));
         _player.Wait(0.7);
         _player.Press(Key.Escape);
