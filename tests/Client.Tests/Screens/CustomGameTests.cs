@@ -66,9 +66,9 @@ public sealed class CustomGameTests : IDisposable
         _player.Click(bonuses.Slots[0]);
         _player.Wait(0.3);
         var bonus = _player.Program.Services.Get<ILeadersDataManager>().GetAllLeaderModificators().First(card =>
-            bonuses.Slots.All(slot => slot.Options[slot.Value].Text != card.Description) && _player.Texts().Contains(card.Description));
-        Go(bonus.Description);
-        Assert.DoesNotContain(bonuses.Slots[1].Options, option => option.Text == bonus.Description);
+            bonuses.Slots.All(slot => slot.Options[slot.Value].Text != Named(card)) && _player.Texts().Contains(Named(card)));
+        Go(Named(bonus));
+        Assert.DoesNotContain(bonuses.Slots[1].Options, option => option.Text == Named(bonus));
         _player.Click("Begin");
         _player.Until(() => _player.Find<TimePanel>() is not null);
 
@@ -89,6 +89,8 @@ public sealed class CustomGameTests : IDisposable
         var rules = _player.Texts().ToList();
         Assert.InRange(rules.IndexOf("4.32k$"), 0, rules.FindIndex(text => text == "Everything else is as usual."));
         Assert.DoesNotContain("× 1.0", rules);
+
+        static string Named(IModificatorsInfo card) => $"{card.Name} · {card.Description}";
     }
 
     [Fact]
