@@ -98,7 +98,7 @@ internal class MissileField : Widget
                     continue;
 
                 var (from, to) = (Middle + missile.From * MapUnit, Middle + missile.To * MapUnit);
-                var aside = 60 + Lanes / 2 * Spread * Vector2.Distance(from, to);
+                var aside = 60 * MissileSize + Lanes / 2 * Spread * Vector2.Distance(from, to);
                 bounds.Union(new SKRect(
                     Math.Min(from.X, to.X) - aside,
                     Math.Min(from.Y, to.Y) - RiseOf(from, to) - aside,
@@ -165,8 +165,12 @@ internal class MissileField : Widget
     }
 
     /// <summary>A single missile that hits the middle.</summary>
-    public void Fire(Vector2 from, Colour colour) =>
-        _missiles.Add(new Shot(new Vector2(from.X - _middle.X, _middle.Y - from.Y), Vector2.Zero, 0, IsHit: true, colour, Kind: 0));
+    /// <param name="truck">The colour of the truck on which it waits for its start, if that is seen.</param>
+    public void Fire(Vector2 from, Colour colour, Colour? truck) =>
+        _missiles.Add(new Shot(new Vector2(from.X - _middle.X, _middle.Y - from.Y), Vector2.Zero, 0, IsHit: true, colour, Kind: 0)
+        {
+            Truck = truck,
+        });
 
     /// <summary>How many missiles have hit by now.</summary>
     public int CountHits() => _missiles.Count(missile => missile.IsHit && Time >= missile.Start + FlightSeconds);
@@ -256,6 +260,11 @@ internal class MissileField : Widget
     private void PaintMissile(SKCanvas canvas, Shot missile)
     {
         var passed = Time - missile.Start;
+
+        // On its truck, it is seen before its start.
+        if (missile.Truck is not null)
+            passed = Math.Max(passed, 0);
+
         if (passed < 0)
             return;
 
@@ -268,6 +277,9 @@ internal class MissileField : Widget
         if (share < end)
         {
             PaintWayAhead(canvas, arc, share);
+            if (missile.Truck is { } truck)
+                BattleFigures.MissileTruck(canvas, arc.From, arc.At(0.01f) - arc.From, truck, MissileSize);
+
             PaintFlight(canvas, arc, share, missile.Colour, 9);
             return;
         }
@@ -339,5 +351,8 @@ internal class MissileField : Widget
         public Vector2? Answer { get; init; }
 
         public Colour AnswerColour { get; init; }
+
+        /// <summary>The colour of the truck that it starts from.</summary>
+        public Colour? Truck { get; init; }
     }
 }

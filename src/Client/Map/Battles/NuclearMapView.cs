@@ -48,9 +48,6 @@ public sealed partial class NuclearMapView : BaseWorldMapView
     /// <summary>Where the name of the target stands, as a multiple of its own size.</summary>
     private static readonly Vector2 BelowCrosshair = new(0.5f, 2.2f);
 
-    /// <summary>Its tubes are as long as the rocket.</summary>
-    private static readonly Vector2 LauncherSize = new(160, 96);
-
     private static readonly Colour Trail = Colour.Parse("#FF5A4A");
 
     [Service] private IWorldPlayersManager _players;
@@ -93,11 +90,16 @@ public sealed partial class NuclearMapView : BaseWorldMapView
 
         // A flight from the other end of the world would take longer than the strike: it comes from the edge of the view.
         var toEdge = (middle + half * new Vector2(MathF.CopySign(1, way.X), MathF.CopySign(1, way.Y)) - place) / way;
+        var shownPart = Math.Min(Math.Min(toEdge.X, toEdge.Y), 1);
+
+        // From the north it falls anyway. If it rose first, it would turn round above its truck.
+        var fall = Math.Max(way.Y, 0) / way.Length();
         var field = new MissileField(place, _chance)
         {
-            FlightSeconds = RocketFlight, MissileSize = 2.8f, LeastRise = LeastRise, Time = -CameraFlight,
+            FlightSeconds = RocketFlight, MissileSize = 2.8f, LeastRise = LeastRise * (1 - fall), Time = -CameraFlight,
         };
-        field.Fire(place + way * Math.Min(Math.Min(toEdge.X, toEdge.Y), 1), Trail);
+        field.Fire(
+            place + way * shownPart, Trail, truck: shownPart < 1 ? null : PlayerFacts.Colour.Read(_world, _world.Me) ?? Trail);
         WorldMap.Ground.HideOutlines();
         var show = new StrikeShow(WorldMap, target, field, place);
         if (_world.Countries.GetCountryGameData(defenseCountryKey) is { } struck)
@@ -110,15 +112,6 @@ public sealed partial class NuclearMapView : BaseWorldMapView
                 Content = BattleShow.ComposeName(struck.Flag, CountryFacts.Name.Read(_world, struck) ?? "", Text.Heading),
             });
 
-        show.Add(new StrikeShow.FieldMark
-        {
-            Place = capital,
-            Content = new LauncherPicture(
-                isAtSea: false, isToLeft: place.X < capital.X, PlayerFacts.Colour.Read(_world, _world.Me) ?? Trail, flag: null)
-            {
-                Width = LauncherSize.X, Height = LauncherSize.Y,
-            },
-        });
         Owner.Add(show);
 
         // The rocket doesn't wait for the camera, which the player may stop.

@@ -58,8 +58,7 @@ internal sealed partial class StrikeShow : SceneObject
             Destroy();
     }
 
-    /// <summary>Missiles, and what is as large as they are at any distance.</summary>
-    internal sealed class FieldMark : MapMark
+    private sealed class FieldMark : MapMark
     {
         /// <summary>Scale of the missiles for each unit of the screen that a unit of the map takes up.</summary>
         private const float SizeOnLand = 0.02f;
