@@ -220,7 +220,11 @@ public sealed class EveryScreenTests
             if (!isInList && !Holds(screen, text.Place))
                 yield return $"'{text.Text}' is outside";
 
-            if (!isInList && text.Widget.GetInParents<Box>() is { } box && !Holds(PlaceOf(box, stage), text.Place))
+            // A sign sits on the corner of what it marks.
+            if (!isInList
+                && text.Widget is not Badge
+                && text.Widget.GetInParents<Box>() is { } box
+                && !Holds(PlaceOf(box, stage), text.Place))
                 yield return $"'{text.Text}' leaves its {box.Name}";
 
             var middle = new Vector2(text.Place.MidX, stage.Size.Y - text.Place.MidY);
