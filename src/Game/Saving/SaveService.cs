@@ -85,10 +85,8 @@ public sealed partial class SaveService : ISaveService
             .Where(save => save.GameDate != null && present.Exists(other => other.Key == save.Key))
             .ToList();
         _allSaves.AllSaves.RemoveAll(save => !present.Contains(save) && !furthest.Contains(save));
-        if (_allSaves.AllSaves.Count == 0)
-            await FindLostGames(keys);
-        else if (_storage.IsBroken(SaveNames.Index))
-            await FindLostSave();
+        if (_allSaves.AllSaves.Count == 0 || _storage.IsBroken(SaveNames.Index))
+            await FindLostSaves(keys);
 
         IsInitialized = true;
     }
@@ -233,9 +231,14 @@ public sealed partial class SaveService : ISaveService
         }
     }
 
-    /// <summary>Builds the list again from the saved worlds, when it is lost.</summary>
-    private async Task FindLostGames(IEnumerable<string> keys)
+    /// <summary>Builds the list again from the saved worlds, when it is lost. Its backup doesn't know the last of them.</summary>
+    private async Task FindLostSaves(IEnumerable<string> keys)
     {
+        // The worlds tell their time in the zone of today, where the player may have travelled since.
+        var zone = _time.LocalTimeZone;
+        var newest = _allSaves.AllSaves.Max(save => (DateTime?)save.GetUtcTime(zone));
+        var order = _allSaves.AllSaves.Max(save => (long?)save.Order) ?? 0;
+        var found = new List<SaveData>();
         foreach (var key in keys)
         {
             foreach (var type in Enum.GetValues<SaveType>())
@@ -244,35 +247,34 @@ public sealed partial class SaveService : ISaveService
                 if (!key.StartsWith(prefix, StringComparison.Ordinal) || await TryLoadWorld(key) is not { Player: { } player } world)
                     continue;
 
-                _allSaves.AllSaves.Add(new SaveData
+                var listed = _allSaves.AllSaves.Find(other => prefix + other.Key == key && other.SaveType == type);
+                var save = new SaveData
                 {
                     Key = key[prefix.Length..],
-                    Date = DateOf(world),
+                    Date = world.LastSaveTime.ToString(Saving.SaveData.DateFormat, CultureInfo.InvariantCulture),
+                    UtcOffset = zone.GetUtcOffset(world.LastSaveTime),
                     GameDate = world.GameTime,
-                    Country = player.Nickname,
-                    Name = world.CustomData?.Name ?? "",
+                    Country = listed?.Country ?? player.Nickname,
+                    Name = listed?.Name ?? world.CustomData?.Name ?? "",
                     ConfigType = world.CustomData == null ? ConfigType.Standard : ConfigType.Custom,
                     SaveType = type,
-                });
+                };
+
+                // A world that is missing in the list, but older than it, was deleted.
+                if (save.GetUtcTime(zone) <= (listed?.GetUtcTime(zone) ?? newest))
+                    continue;
+
+                _allSaves.AllSaves.RemoveAll(other => other == listed);
+                found.Add(save);
             }
         }
-    }
 
-    /// <summary>The backup of the list doesn't know the last save, but its world tells when it was saved.</summary>
-    private async Task FindLostSave()
-    {
-        // The newest comes last: in another time zone, all worlds may seem newer than the list says, and have to keep their order.
-        foreach (var save in Enumerable.Reverse(GetSavesNewestFirst()))
+        foreach (var save in found.OrderBy(save => save.GetUtcTime(zone)).ThenBy(save => PriorityOf(save.SaveType)))
         {
-            // The list knows no fractions of a second.
-            if (await TryLoadWorld(SaveNames.World + save.SaveType + save.Key) is { } world
-                && world.LastSaveTime >= save.GetDateTime().AddSeconds(1))
-                (save.Date, save.GameDate, save.Order) = (DateOf(world), world.GameTime, _allSaves.AllSaves.Max(other => other.Order) + 1);
+            save.Order = ++order;
+            _allSaves.AllSaves.Add(save);
         }
     }
-
-    private static string DateOf(WorldData world) =>
-        world.LastSaveTime.ToString(Saving.SaveData.DateFormat, CultureInfo.InvariantCulture);
 
     private async Task<WorldData?> TryLoadWorld(string key)
     {
