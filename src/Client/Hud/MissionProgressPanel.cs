@@ -97,6 +97,9 @@ public sealed partial class MissionProgressView : Component
     /// <summary>Missions with a line of their own. Further ones are counted.</summary>
     private const int MostLines = 3;
 
+    /// <summary>The same among completed ones, which bring something: more have no room beside the map.</summary>
+    private const int MostCompleted = 5;
+
     private readonly List<IWorldQuestData> _missions = [];
 
     /// <summary>Those that the card names.</summary>
@@ -173,16 +176,16 @@ public sealed partial class MissionProgressView : Component
         var isOnly = _told.Count == 1;
         Card.CaptionText.Text = _world.Say(isOnly ? Terms.MissionDone : Terms.MissionsCompleted, Figures.Whole(_told.Count));
         Card.TitleText.Text = isOnly ? QuestFacts.Name.Read(_world, _told[0]) ?? ""
-            : IsCompleted ? string.Join(", ", _told.Select(mission => QuestFacts.Name.Read(_world, mission)))
+            : IsCompleted ? string.Join(", ", _told.Take(MostCompleted).Select(mission => QuestFacts.Name.Read(_world, mission)))
             : _world.Say(Terms.MissionsMove, Figures.Whole(_told.Count));
-        Card.AboutText.Text = isOnly || IsCompleted
-            ? string.Join('\n', _told.Select(mission => QuestFacts.State.Read(_world, mission)))
-            : string.Join('\n', _told.Take(MostLines).Select(LineOf))
-                + (_told.Count > MostLines ? "\n" + _world.Say(Terms.AndMore, Figures.Whole(_told.Count - MostLines)) : "");
+        var most = IsCompleted ? MostCompleted : MostLines;
+        Card.AboutText.Text = string.Join('\n', _told.Take(most).Select(LineOf))
+            + (_told.Count > most ? "\n" + _world.Say(Terms.AndMore, Figures.Whole(_told.Count - most)) : "");
         Card.Bar.Active = isOnly && !IsCompleted;
         Card.Bar.Value = (float)(QuestFacts.Progress.Read(_world, _told[0]) ?? 0);
     }
 
-    private string LineOf(IWorldQuestData mission) =>
-        $"{QuestFacts.DoneOfAll.Read(_world, mission)} {QuestFacts.Name.Read(_world, mission)}";
+    private string? LineOf(IWorldQuestData mission) => IsCompleted || _told.Count == 1
+        ? QuestFacts.State.Read(_world, mission)
+        : $"{QuestFacts.DoneOfAll.Read(_world, mission)} {QuestFacts.Name.Read(_world, mission)}";
 }

@@ -147,6 +147,17 @@ public sealed class MissionsTests : IDisposable
     }
 
     [Fact]
+    public void Dozens_of_missions_that_are_completed_together_find_room_on_one_card()
+    {
+        _player.Wait(6);
+        foreach (var country in World.Get<IWorldDataManager>().GetCurrentWorldData()!.AllCountries!.Take(130).ToList())
+            Take(country.Key);
+
+        _player.Until(() => _player.Texts().Any(text => text.EndsWith(" missions done", StringComparison.OrdinalIgnoreCase)));
+        _player.Until(() => _player.Find<MissionProgressView>() is null, atMostSeconds: 60);
+    }
+
+    [Fact]
     public void A_card_that_fades_keeps_its_place_until_it_is_gone()
     {
         _player.Wait(6);
