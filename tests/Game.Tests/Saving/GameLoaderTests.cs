@@ -364,19 +364,6 @@ public sealed class GameLoaderTests : IDisposable
         _game.Program.Get<DataFolder>().Folder("saves").PathOf(SaveNames.World + save.SaveType + save.Key);
 
     [Fact]
-    public void Where_the_list_is_lost_the_last_save_is_continued_also_after_the_clock_was_put_back()
-    {
-        Save(SaveType.Auto, year: 2010);
-        _game.Time.AdjustTime(_game.Time.GetUtcNow().AddDays(-1));
-        Save(SaveType.Quick, year: 2020);
-        _game.Program.Get<DataFolder>().Folder("saves").Delete(SaveNames.Index);
-        _game.Wait(_saves.InitAsync);
-
-        Assert.True(_game.Wait(_loader.TryLoadLastSave));
-        Assert.Equal(2020, _game.World.GameTime.Year);
-    }
-
-    [Fact]
     public void A_day_that_stands_in_as_a_game_of_its_own_takes_the_money_of_the_agenda_with_it()
     {
         Save(SaveType.Quick, year: 2010);

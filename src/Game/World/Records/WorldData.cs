@@ -41,10 +41,6 @@ public sealed class WorldData : ISnapshot
 
     public DateTime LastSaveTime { get; set; }
 
-    /// <summary>The number of its last save, should the list of saves be lost: the highest is the newest. 0 in old saves.</summary>
-    [JsonProperty(DefaultValueHandling = DefaultValueHandling.Ignore)]
-    public long SaveNumber { get; set; }
-
     /// <summary>The real time until which the player was paid for being away.</summary>
     public DateTime OfflineRewardPaidUntil { get; set; }
 
