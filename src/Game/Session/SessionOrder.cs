@@ -53,6 +53,7 @@ public sealed partial class SessionOrder
     [Service] private Container _services;
     [Service] private Clock _clock;
     [Service] private IGameTimeManager _time;
+    private double _turnsTime;
     private float _slowTime;
     private float _mediumTime;
     private float _influenceTime;
@@ -165,8 +166,7 @@ public sealed partial class SessionOrder
 
     /// <summary>The tick of the world, once a frame. It also comes in a pause, with a time of 0.</summary>
     /// <param name="tick">Seconds of game time.</param>
-    /// <param name="time">Game time since the session began.</param>
-    public void Tick(float tick, float time)
+    public void Tick(float tick)
     {
         Tell<IAutoSaveService>((saves, seconds) => saves.UpdateAutoSave(seconds), tick);
 
@@ -183,7 +183,10 @@ public sealed partial class SessionOrder
 
         if (!_time.IsTimePaused())
         {
-            Tell<IGameTurnsManager, (float Tick, float Time)>((turns, now) => turns.UpdateTurns(now.Tick, now.Time), (tick, time));
+            // Without the time of a battle that was fought in a pause, for which they would make up by a row of turns.
+            _turnsTime += tick;
+            Tell<IGameTurnsManager, (float Tick, float Time)>(
+                (turns, now) => turns.UpdateTurns(now.Tick, now.Time), (tick, (float)_turnsTime));
             Tell<IGameDateService>((date, seconds) => date.Tick(seconds), tick);
 
             // In a lesson the others stand still, and so do their plans. The peace at the beginning lasts longer by that time.

@@ -69,7 +69,7 @@ public sealed class ComingBackTests : IDisposable
 
         Assert.True(_game.Wait(services.Get<IGameManager>().InitGameAsync));
         if (hasSeenMap)
-            services.Get<SessionOrder>().Tick(1, 1);
+            services.Get<SessionOrder>().Tick(1);
 
         _game.Wait(() => _game.Program.Get<IWorldDataManager>().SaveGameState(SaveType.Auto));
         _game.Wait(services.Get<IGameManager>().StartGame);
