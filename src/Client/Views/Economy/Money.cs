@@ -1,4 +1,5 @@
 using Client.Views.Facts;
+using Engine.Widgets;
 using Foundation.Numbers;
 using Game.Economy.Prices;
 using Game.Economy.Shops;
@@ -33,6 +34,9 @@ public static class Money
     public static string PerSecond(double amount) => Math.Abs(amount) < LongestIncome
         ? Figures.Signed(amount, decimals: 2) + " / s"
         : $"{(amount > 0 ? "+" : "")}{Shorten(amount)} / s";
+
+    /// <summary>The same inside a text: green, or red for a loss.</summary>
+    public static string PerSecondInColour(double amount) => $"<color={(amount < 0 ? Theme.Bad : Theme.Good)}>{PerSecond(amount)}</color>";
 
     /// <summary>Rounded, for sums where exact numbers don't matter.</summary>
     /// <returns>So many digits and zeros: 1234 becomes 1200.</returns>
