@@ -22,6 +22,9 @@ public sealed class PaintedInBackground<TLook>(Widget owner, Action<SKCanvas, SK
     /// <summary>Whether it shows what it should.</summary>
     public bool IsDone { get; private set; } = true;
 
+    /// <summary>Whether it shows anything yet, maybe the last picture.</summary>
+    public bool HasPicture => _picture is not null;
+
     /// <summary>
     /// Whether it is copied pixel by pixel, as a face must be. Its edges then lie beside their place by a part of a pixel.
     /// </summary>
