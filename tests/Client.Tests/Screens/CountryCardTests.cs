@@ -177,7 +177,11 @@ public sealed class CountryCardTests : IDisposable
         Assert.False(screen.Overview.Active);
 
         _countries.ExploreCountry(Me, "poland_country");
+        var whileSeen = screen.Unexplored.WhileEnabled;
         _player.Until(() => screen.Overview.Active);
+
+        // Hidden even for a moment, the land would be painted anew, and flash.
+        Assert.False(whileSeen.IsCancellationRequested);
         _player.Wait(0.3);
         Assert.InRange(screen.Unexplored.Alpha, 0.01f, 0.99f);
 
