@@ -171,6 +171,18 @@ public sealed class TextFieldTests : IDisposable
         Assert.Equal("One\n!Two\n", notes.Text);
     }
 
+    [Fact]
+    public void A_held_Enter_goes_on_writing_lines()
+    {
+        var notes = new TextField { IsMultiline = true, Anchors = Anchors.Centre };
+        _player.Show(new Canvas { Children = [notes] });
+        _player.Click(notes);
+        for (var i = 0; i < 3; i++)
+            _player.Frame(listen: () => _player.Stage.Keyboard.Press(Key.Enter));
+
+        Assert.Equal("\n\n\n", notes.Text);
+    }
+
     public void Dispose() => _player.Dispose();
 
     private bool Reaches(Key key)
