@@ -24,7 +24,10 @@ namespace Client.Scenes;
 public sealed record StartWish(string? Country = null, bool Continues = false, bool IsDeveloper = false)
 {
     /// <summary>Whether the menu is left out.</summary>
-    public bool IsForWorld => Continues || Country != null;
+    public bool IsForWorld => !IsOver && (Continues || Country != null);
+
+    /// <summary>Whether the player has begun another game in the menu since.</summary>
+    public bool IsOver { private get; set; }
 }
 
 /// <summary>The first scene: loads the game, then opens the menu or what the command line asks for.</summary>

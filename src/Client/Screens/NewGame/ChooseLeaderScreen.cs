@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Scenes;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
@@ -27,6 +28,7 @@ public sealed partial class ChooseLeaderScreen : NewGameStep
     [Service] private IGameLoader _loader;
     [Service] private IGameErrorService _errors;
     [Service] private WorldSources _world;
+    [Service] private StartWish _wish;
     private Image _portrait = new() { Anchors = Anchors.TopEdge, Height = 320, Radius = Theme.PanelRadius };
     private Image _portraitBefore = new() { Anchors = Anchors.TopEdge, Height = 320, Radius = Theme.PanelRadius };
     private readonly RandomSelectEffect _randomColour;
@@ -193,6 +195,7 @@ public sealed partial class ChooseLeaderScreen : NewGameStep
     {
         // Another click must not make a second world.
         Content.Interactable = false;
+        _wish.IsOver = true;
         try
         {
             await _loader.TryLoadChosenGame();
