@@ -23,6 +23,14 @@ internal sealed class ScrollBar : Control, IDragTarget
 
     private float Thumb => MathF.Max(Length * Length / MathF.Max(Along(_area.ContentSize.X, _area.ContentSize.Y), 1), ShortestThumb);
 
+    public override void Pressed(Pointer pointer)
+    {
+        base.Pressed(pointer);
+
+        // The keys go to what it moves, so that they lead on from the rows in sight.
+        Scene?.Container.Find<Keyboard>()?.Focus = _area;
+    }
+
     public void DragStarted(Pointer pointer)
     {
     }
