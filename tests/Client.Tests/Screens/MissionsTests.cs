@@ -209,12 +209,12 @@ public sealed class MissionsTests : IDisposable
     public void A_closed_card_silences_neither_the_end_of_its_mission_nor_other_missions()
     {
         _player.Wait(6);
+        Take("burkina_faso_country");
+        _player.Wait(0.5);
+        Close();
         foreach (var country in (string[])["mali_country", "niger_country"])
             Take(country);
 
-        _player.Wait(0.5);
-        Close();
-        Take("burkina_faso_country");
         _player.Wait(0.5);
         Assert.Contains("Mission done", _player.Texts());
 
@@ -227,7 +227,7 @@ public sealed class MissionsTests : IDisposable
         {
             _player.Click(_player.Find<MissionProgressView>()!.CloseButton);
             _player.Wait(0.5);
-            Assert.Null(_player.Find<MissionProgressView>());
+            Assert.DoesNotContain("Mission done", _player.Texts());
         }
     }
 
