@@ -340,6 +340,12 @@ public sealed class ControlTests : IDisposable
         _player.Press(Key.End);
         _player.Wait(0.3);
         Assert.Equal(750, list.Scrolled.Y);
+
+        // After the last row comes the first one again, and not the bar.
+        for (var i = 0; i < 6; i++)
+            _player.Press(Key.Tab);
+
+        Assert.True(rows[0].HasKeys);
     }
 
     [Theory]
