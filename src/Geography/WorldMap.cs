@@ -63,6 +63,10 @@ public sealed class WorldMap
     /// <exception cref="MapFileException">The file is missing or damaged.</exception>
     public static WorldMap Load(string path) => new(MapFile.Read(path));
 
+    /// <summary>Finds out whether the file is whole, which takes much less time than to load it.</summary>
+    /// <inheritdoc cref="Load"/>
+    public static void Check(string path) => MapFile.Load(path);
+
     /// <summary>The shapes that <see cref="DetailFor"/> would find, to prepare a picture before the map is shown.</summary>
     /// <inheritdoc cref="Load"/>
     public static MapDetail LoadDetailFor(float unitsPerPixel, string path)

@@ -18,6 +18,7 @@ using Game.Saving;
 using Game.Session;
 using Game.World;
 using Game.World.Countries;
+using Geography;
 
 namespace Client.Tests;
 
@@ -326,6 +327,21 @@ public sealed class StartTests
         });
 
         Assert.Contains("Roads.json", reason.Message);
+    }
+
+    /// <summary>The menu itself can do without the map, but no game could be begun from it.</summary>
+    [Fact]
+    public void A_lost_map_ends_the_program_before_the_menu_opens_and_is_named()
+    {
+        using var player = new Player();
+        var folders = new GameFolders(ContentFolder.Path, player.Program.Services.Get<DataFolder>().Path);
+        var data = GameDataServices.BeginLoading(folders);
+        data.Add(folders with { Content = "lost" });
+        GameClient.Open(player.Program, prepared: data);
+
+        var reason = Assert.Throws<MapFileException>(() => player.Until(() => player.Find<StartYourJourneyScreen>() != null));
+
+        Assert.Contains("World.map", reason.Message);
     }
 
     private static void CopySaves(Player before, Player player)

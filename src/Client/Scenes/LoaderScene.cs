@@ -4,16 +4,19 @@ using Client.Widgets;
 using Engine.Input;
 using Engine.Objects;
 using Engine.Widgets;
+using Engine.Widgets.Texts;
 using Foundation.Logging;
 using Foundation.Services;
 using Foundation.Storage;
 using Foundation.Time;
+using Game.Configuration;
 using Game.Configuration.Keys;
 using Game.Progress.Tutorial;
 using Game.Saving;
 using Game.Session;
 using Game.Texts;
 using Game.World.Countries;
+using Geography;
 
 namespace Client.Scenes;
 
@@ -38,6 +41,7 @@ public static partial class LoaderScene
 
     private sealed partial class Start : Component
     {
+        [Service] private GameFolders _folders;
         [Service] private IGameInitializer _game;
         [Service] private IGameLoader _loader;
         [Service] private IGameScenesManager _scenes;
@@ -60,7 +64,7 @@ public static partial class LoaderScene
                 if (_wish.IsForWorld)
                     _map.Prepare();
 
-                await _game.Init();
+                await Task.WhenAll(_game.Init(), Task.Run(CheckFontsAndMap));
                 if (!await TryFulfilWish())
                     await _scenes.LoadSceneAsync(SceneType.MainMenu, isUseLoadingScene: false);
             }
@@ -69,6 +73,13 @@ public static partial class LoaderScene
                 // Without the game's data not even the menu can open.
                 _application.Fail(failure);
             }
+        }
+
+        /// <summary>Without them, the menu would open all the same, but could not be read or would lead nowhere.</summary>
+        private void CheckFontsAndMap()
+        {
+            TextLayout.WakeUp();
+            WorldMap.Check(Path.Combine(_folders.Content, WorldMap.File));
         }
 
         /// <returns>False when the menu has to help.</returns>

@@ -68,7 +68,7 @@ internal static class MapFile
         return (Open(file, sections[i]).ReadShapes(), Open(file, sections[0]).ReadFacts().Provinces);
     }
 
-    private static (byte[] File, List<Range> Sections) Load(string path)
+    public static (byte[] File, List<Range> Sections) Load(string path)
     {
         byte[] file;
         try
