@@ -24,7 +24,7 @@ public sealed partial class MissionProgressPanel : Component
     /// <summary>Seconds of game time after the start in which finished tasks aren't announced: they come from the save.</summary>
     private const double TimeToInit = 5;
 
-    /// <summary>Seconds of game time for which nothing more is told of the missions on a card that the player has closed.</summary>
+    /// <summary>Seconds of game time for which the player hears no more of what a card told that he has closed.</summary>
     private const double SecondsOfSilence = 25;
 
     /// <summary>How many tasks of each mission were done when the player last saw his map.</summary>

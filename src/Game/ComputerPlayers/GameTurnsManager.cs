@@ -15,7 +15,7 @@ public interface IGameTurnsManager : ICustomDataHandler, IServiceValidator
     void Init();
 
     /// <param name="seconds">Game time since the last call.</param>
-    /// <param name="time">Game time since the session began, without pauses.</param>
+    /// <param name="time">Game time since the session began, without battles that were fought in a pause.</param>
     void UpdateTurns(float seconds, float time);
 
     /// <summary>How many turns a country takes in that time, on average.</summary>

@@ -1,11 +1,11 @@
 namespace Game.ComputerPlayers;
 
 /// <summary>
-/// Neighbours whose people still mourn a war between them. Computer players never fight these, and no lesson sends the player into one.
+/// Pairs of countries whose people still mourn a war between them. No computer player begins it again, and no lesson sends the player into it.
 /// </summary>
 public static class RecentRealWars
 {
-    /// <summary>Each country with all that it is spared from.</summary>
+    /// <summary>By country: the others with which it has had such a war.</summary>
     public static readonly ILookup<string, string> Pairs = (from pair in ((string, string)[])
     [
         ("afghanistan", "pakistan"),

@@ -417,7 +417,7 @@ public sealed class ControlTests : IDisposable
     public void Quick_fingers_can_press_every_row_of_a_long_list()
     {
         var pressed = new List<string>();
-        var list = ShowLongList(whenPressed: pressed.Add);
+        ShowLongList(whenPressed: pressed.Add);
         _player.Press(Key.Tab);
         _player.Press(Key.Tab);
         _player.Press(Key.End);

@@ -22,7 +22,7 @@ public sealed class PaintedInBackground<TLook>(Widget owner, Action<SKCanvas, SK
     /// <summary>Whether it shows what it should.</summary>
     public bool IsDone { get; private set; } = true;
 
-    /// <summary>Whether it shows anything yet, maybe the last picture.</summary>
+    /// <summary>Whether it shows anything yet, even if that is out of date.</summary>
     public bool HasPicture => _picture is not null;
 
     /// <summary>
