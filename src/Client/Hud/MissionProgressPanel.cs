@@ -110,11 +110,8 @@ public sealed partial class MissionProgressView : Component
     /// <summary>Seconds in view, each time that something is told.</summary>
     private const double SecondsToSee = 10;
 
-    /// <summary>Missions with a line of their own. Further ones are counted.</summary>
-    private const int MostLines = 3;
-
-    /// <summary>The same among completed ones, which bring something: more have no room beside the map.</summary>
-    private const int MostCompleted = 5;
+    /// <summary>Missions with a line of their own. Further ones are counted: a higher card would wait as long as an attack is announced.</summary>
+    private const int MostNamed = 3;
 
     private readonly List<IWorldQuestData> _missions = [];
 
@@ -150,8 +147,6 @@ public sealed partial class MissionProgressView : Component
 
     /// <summary>The missions that the card names. Further ones are only counted.</summary>
     public IEnumerable<IWorldQuestData> Named => _told.Take(MostNamed);
-
-    private int MostNamed => IsCompleted ? MostCompleted : MostLines;
 
     public NoticeCard Card { get; } = new() { IconImage = { Picture = new Picture("icons/scroll-unfurled"), Tint = Theme.Gold } };
 

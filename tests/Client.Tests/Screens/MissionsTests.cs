@@ -147,10 +147,11 @@ public sealed class MissionsTests : IDisposable
     }
 
     [Fact]
-    public void Dozens_of_missions_that_are_completed_together_find_room_on_one_card()
+    public void Dozens_of_missions_that_are_completed_together_find_room_on_one_card_beside_an_attack()
     {
         _player.Wait(6);
-        foreach (var country in World.Get<IWorldDataManager>().GetCurrentWorldData()!.AllCountries!.Take(130).ToList())
+        _player.Find<GameplayScreen>()!.Notices.Add(new NoticeCard { IsAlarm = true, Height = 120 });
+        foreach (var country in World.Get<IWorldDataManager>().GetCurrentWorldData()!.AllCountries!.Where((_, i) => i % 4 < 3).ToList())
             Take(country.Key);
 
         _player.Until(() => _player.Texts().Any(text => text.EndsWith(" missions done", StringComparison.OrdinalIgnoreCase)));
